@@ -48,7 +48,7 @@ public sealed partial class UsersTests
     /// <summary>Operations of screens that nobody calls, and whom they wait for. This list only gets shorter as well.</summary>
     private static readonly Dictionary<string, string> IdleOperations = Reasoned(
         ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
-        ("cards for spells, which no deck holds, and decks that sort themselves", "SetCDTime GetCommanderType SortCommanderList"),
+        ("decks that ask their cards what these are", "GetCommanderType"),
         ("parts that no screen has yet, as above", "RefreshTips UpdateAudio"),
         ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
         ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));

@@ -219,6 +219,9 @@ public sealed partial class TankActor
 
     private static float YawOf(Quaternion rotation) => -Angles3.ToHeading(Vector3.Transform(Vector3.UnitX, rotation));
 
+    /// <summary>Pulses while a spell that is being aimed would reach it.</summary>
+    public void SetSelectedStatus(bool isSelected) => mNeedHidden.FirstOrDefault().IfExists()?.Get<TankSkinGet>()?.SetSelectedStatus(isSelected);
+
     /// <summary>Finds everything that moves and shines on the model.</summary>
     private void TakeModel(SceneObject role, SceneObject model)
     {

@@ -150,6 +150,11 @@ public static class TankActorManager
     /// <summary>What the player's side defends.</summary>
     public static TankActor? GetMyBase() => First(static actor => actor.mNPCType == (int)enNPCType.emNPCTypeCrystal && IsFriend(actor));
 
+    /// <summary>Who of the player's side is farthest from where the player stands himself.</summary>
+    public static TankActor? GetMostFarFriend() => GetLocalPlayer() is { } player
+        ? GetAllTank().Where(actor => actor.mNPC && IsFriend(actor)).MaxBy(actor => Vector3.DistanceSquared(actor.Object.Position, player.Object.Position))
+        : null;
+
     public static TankActor? GetEnemyBase() => First(static actor => actor.mNPCType == (int)enNPCType.emNPCTypeCrystal && !IsFriend(actor));
 
     /// <summary>The unseen tank of the opponent.</summary>

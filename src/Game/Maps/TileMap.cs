@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Room.Ai;
 using Pimm.Room.Battle.Field;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Maps;
 
@@ -55,6 +56,19 @@ public sealed partial class TileMap : Component
 
     /// <summary>Does a place belong to the map, and stands nothing there?</summary>
     public bool IsFree(Vector3 worldPos) => Contains(worldPos) && GetBlockObjectByWorldPosition(worldPos) is null;
+
+    /// <summary>In a battle with cards: may heroes of a side come in there, behind the one who is farthest from home?</summary>
+    public bool MayFollow(RoomSide side, Vector3 place, Vector3 leader)
+    {
+        if (_map is null)
+        {
+            return false;
+        }
+
+        _map.getTileByPos(place + MiddleOfTile, out var x, out var y);
+        _map.getTileByPos(leader + MiddleOfTile, out var leaderX, out var leaderY);
+        return CardRules.MayFollow((int)side, (x, y), (leaderX, leaderY), _map.m_MapWith, _map.m_MapHeight);
+    }
 
     /// <summary>Puts another block onto a tile, or none: 0.</summary>
     /// <returns>Whether the tile looks different now.</returns>

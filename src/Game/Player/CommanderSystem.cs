@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -59,6 +60,17 @@ public sealed class CommanderSystem : DataSubSystem
     private string AutoKey => Profile.mUUID + LocalConstKey.AutoUseSkill;
 
     private string SpeedKey => Profile.mUUID + LocalConstKey.x2GameTime;
+
+    /// <summary>Units before spells, cheap cards before dear ones: wherever cards are listed. A hand lies as it was dealt.</summary>
+    public static List<TankInfoCommander> SortCommanderList(List<TankInfoCommander> list)
+    {
+        var tanks = TankFactory.GetInstance();
+        list.Sort((a, b) => KeyOf(a).CompareTo(KeyOf(b)));
+        return list;
+
+        (int, int, int) KeyOf(TankInfoCommander card) =>
+            tanks.GetTankItem(card.iTankID) is { } row ? (row.mNPCType, row.mEnergyPoint, row.mID) : (int.MaxValue, 0, card.iTankID);
+    }
 
     /// <summary>Plays a card.</summary>
     /// <param name="index">Its slot.</param>

@@ -23,6 +23,7 @@ public sealed partial class TankAI
     private readonly List<BattleBuildingInfo> m_BattleBuildingInfos = [];
     private readonly Dictionary<int, CardUse?> _cardUses = [];
     private stCommanderObj? m_pCommanderObj;
+    private HEntity? m_hFriend;
 
     // Trees call these.
 
@@ -50,6 +51,9 @@ public sealed partial class TankAI
             }
         }
     }
+
+    /// <summary>Looks for the friend behind whom others may come in.</summary>
+    public void findMostFarFriend() => m_hFriend = m_pTankGame.findMostFarFriend(m_hEntity);
 
     public bool IsEnemyInMySide() => Self() is { } tank && m_pTankGame.IsEnemyInMySide(tank.getProperty(PROP_ENTITY_SIDE, 0));
 
@@ -92,7 +96,7 @@ public sealed partial class TankAI
                 break;
 
             default:
-                doCommander(index, room.getCommanderPlace(side));
+                doCommander(index, room.getCommanderPlace(side, m_hFriend));
                 break;
         }
     }
@@ -268,10 +272,10 @@ public sealed partial class TankAI
         return (BattleUnitType)type switch
         {
             BattleUnitType.eBUT_FullScreenSkill => true,
-            BattleUnitType.eBUT_Building => isHome && CheckBuildingCardPosValid(x, y, 1, 1) && m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y)),
+            BattleUnitType.eBUT_Building => isHome && CheckBuildingCardPosValid(x, y, 1, 1) && m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y), isHero: false),
             BattleUnitType.eBUT_FullScreenBuilding => (low || high) && CheckBuildingCardPosValid(x, y, 1, 1),
             > BattleUnitType.eBUT_FullScreenBuilding => false,
-            _ => isHome,
+            _ => m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y)),
         };
     }
 
@@ -419,8 +423,13 @@ public sealed partial class TankAI
         }
 
         hand.getReadyCommanderTank(reply);
-        GlobalEventManager.GetInstance().SetEvent(
-            GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_CARD, new EventArgs_RobotPlayCardInfo(card.iTankID, slot, place));
+        if (isPlayed)
+        {
+            // The card flies there, and the hand is dealt anew.
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_CARD, new EventArgs_RobotPlayCardInfo(card.iTankID, slot, place));
+        }
+
         tank.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
     }
 }

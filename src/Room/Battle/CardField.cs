@@ -1,5 +1,6 @@
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
@@ -29,8 +30,11 @@ internal sealed class CardField(TankGame game)
         }
     }
 
-    /// <summary>Whether a side may put a hero or a building there: at home or right in front of it, where nothing is in the way.</summary>
-    public bool MayGo(int side, Vector3 place)
+    /// <summary>
+    /// Whether a side may put a hero or a building there: at home or right in front of it, where nothing is in the way. Heroes may also
+    /// follow whoever has broken through.
+    /// </summary>
+    public bool MayGo(int side, Vector3 place, bool isHero = true)
     {
         if (!game.HasCards || game.Ground.m_pblockMap is not { } map)
         {
@@ -39,8 +43,43 @@ internal sealed class CardField(TankGame game)
 
         map.getTileByPos(place, out var column, out var row);
         var reach = game.Ground.m_nRowBlue + RowsInFront;
-        return map.isInTile(column, row) && (side == 1 ? row < reach : row >= map.m_MapHeight - reach)
+        return map.isInTile(column, row)
+            && ((side == 1 ? row < reach : row >= map.m_MapHeight - reach) || (isHero && LeaderOf(side) is { } leader && MayFollow(side, (column, row), leader)))
             && game.Queries.isPositionValid(place, RoomOfUnit, 1, Walls);
+    }
+
+    /// <summary>The tiles on which heroes of a side may follow the one who is farthest from home.</summary>
+    public IReadOnlyList<(int Column, int Row)> TilesBehind(int side, HEntity? leader)
+    {
+        if (game.Ground.m_pblockMap is not { } map || TileOf(leader) is not { } first)
+        {
+            return [];
+        }
+
+        return
+        [
+            .. from row in Enumerable.Range(0, map.m_MapHeight)
+               from column in Enumerable.Range(0, map.m_MapWith)
+               where MayFollow(side, (column, row), first)
+               select (column, row),
+        ];
+    }
+
+    private bool MayFollow(int side, (int, int) tile, (int, int) leader) =>
+        CardRules.MayFollow(side, tile, leader, game.Ground.m_pblockMap!.m_MapWith, game.Ground.m_pblockMap.m_MapHeight);
+
+    private (int Column, int Row)? LeaderOf(int side) => TileOf(game.findMostFarFriend(game.getPlayerEntityBySide(side)?.getHandle()));
+
+    private (int Column, int Row)? TileOf(HEntity? unit)
+    {
+        if (Global.getEntityFromHandle(unit) is not { } entity || !entity.HasBody())
+        {
+            return null;
+        }
+
+        // Whoever stands on a tile has his middle at its corner.
+        game.Ground.m_pblockMap!.getTileByPos(entity.BodyPosition() + new Vector3(0.5f, 0, 0.5f), out var column, out var row);
+        return (column, row);
     }
 
     /// <summary>Nobody pushes buildings about.</summary>

@@ -82,7 +82,7 @@ internal sealed class RoomCards(TankGame game)
 
         var kind = hand.m_mapTankProp.GetValueOrDefault(card.iTankID);
         var left = player.getProperty(PROP_ENTITY_ENERGY, 0) - kind.m_iEnergy;
-        if (left < 0 || !(kind.m_bSkillCard ? CastCard(card.iTankID, x, z, player) : PlaceUnit(hand.m_lstCommmanderTank[place], x, z, player)))
+        if (left < 0 || !(kind.m_bSkillCard ? CastCard(card.iTankID, x, z, player) : PlaceUnit(hand.m_lstCommmanderTank[place], kind, x, z, player)))
         {
             return false;
         }
@@ -225,9 +225,10 @@ internal sealed class RoomCards(TankGame game)
         return Global.getEntityFromHandle(game.createNPC(iTankID, place.X, place.Z, side, player.getProperty(PROP_ENTITY_USERUUID, ""), "", null));
     }
 
-    private bool PlaceUnit(TankInfoCommander card, float x, float z, IEntity player)
+    private bool PlaceUnit(TankInfoCommander card, stTankProp kind, float x, float z, IEntity player)
     {
-        if (!game.CardField.MayGo(player.getProperty(PROP_ENTITY_SIDE, -1), new Vector3(x, 0, z)))
+        var isHero = (emCardType)kind.m_iCardType < emCardType.emCardTypeSkillCard;
+        if (!game.CardField.MayGo(player.getProperty(PROP_ENTITY_SIDE, -1), new Vector3(x, 0, z), isHero))
         {
             return false;
         }

@@ -345,7 +345,7 @@ public partial class TankGame
     public virtual float GetAttackWeight(int iSide, int iTileX, int iTileY) => 0;
 
     /// <summary>Where a mind puts a card.</summary>
-    public virtual Vector3 getCommanderPlace(int iNpcSide) => Vector3.Zero;
+    public virtual Vector3 getCommanderPlace(int iNpcSide, HEntity? hFriend) => Vector3.Zero;
 
     public HEntity? findMostNearTarget(HEntity? hEntity) => Targets.findMostNearTarget(hEntity);
 

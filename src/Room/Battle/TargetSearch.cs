@@ -210,7 +210,7 @@ internal sealed class TargetSearch(TankGame game)
         if (hTmp != hEntity && game.getPKRelation(hEntity, hTmp) == TankGame.Friend
             && Global.getEntityFromHandle(hEntity) is { } entity && entity.getProperty(PROP_ENTITY_BASEID, 0) is not (Loner or OtherLoner)
             && Global.getEntityFromHandle(hTmp) is { } friend
-            && Vector3.DistanceSquared(friend.Object.Position, entityPos) is var distance && distance > maxDistance)
+            && Vector3.DistanceSquared(friend.BodyPosition(), entityPos) is var distance && distance > maxDistance)
         {
             (maxDistance, hMaxDistance) = (distance, hTmp);
         }

@@ -13,7 +13,7 @@ internal sealed class TeamSetup(TeamTankGame game)
     private const int Beginner = 5;
 
     /// <summary>What their opponents get of the energy for cards, in percent.</summary>
-    private const int EnergyAgainstBeginners = 70, EnergyInLesson = 60;
+    private const int EnergyAgainstBeginners = 80, EnergyInLesson = 60;
 
     private const int FirstEnergyInLesson = 2;
 

@@ -267,7 +267,7 @@ public sealed class TeamTankGame : TankGame
 
     public override float GetAttackWeight(int iSide, int iTileX, int iTileY) => _targets.GetAttackWeight(iSide, iTileX, iTileY);
 
-    public override Vector3 getCommanderPlace(int iNpcSide) => _places.getCommanderPlace(iNpcSide);
+    public override Vector3 getCommanderPlace(int iNpcSide, HEntity? hFriend) => _places.getCommanderPlace(iNpcSide, hFriend);
 
     /// <summary>The hold point that a tank should go for; -1 for none.</summary>
     public int selectPoint(HEntity? hEntity, int iCurrent) => Points.selectPoint(hEntity, iCurrent);

@@ -59,7 +59,7 @@ internal sealed class TeamTargets(TeamTankGame game)
             return;
         }
 
-        var distance = Vector3.DistanceSquared(entityPos, candidate.Object.Position);
+        var distance = Vector3.DistanceSquared(entityPos, candidate.BodyPosition());
         if (distance > maxDistance)
         {
             (maxDistance, hMaxDistance) = (distance, hTmp);

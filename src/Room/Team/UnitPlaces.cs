@@ -5,21 +5,23 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Team;
 
-/// <summary>Where a mind puts the unit of a card: beside whoever broke into its home, else in front of its home.</summary>
+/// <summary>Where a mind puts the unit of a card: beside whoever broke into its home, else behind the friend who has broken into the other one, else in front of its own.</summary>
 internal sealed class UnitPlaces(TeamTankGame game)
 {
     private const float RoomOfUnit = 0.5f;
 
     private static readonly int[] Beside = [-2, -1, 1, 2];
 
-    public Vector3 getCommanderPlace(int iNpcSide)
+    public Vector3 getCommanderPlace(int iNpcSide, HEntity? hFriend)
     {
         if (game.Ground.m_pblockMap is not { } map)
         {
             return Vector3.Zero;
         }
 
-        var (column, row) = FindIntruder(map, iNpcSide) is { } intruder ? BesideOf(map, intruder) : AtTheBorder(map, iNpcSide);
+        var (column, row) = FindIntruder(map, iNpcSide) is { } intruder ? BesideOf(map, intruder)
+            : game.CardField.TilesBehind(iNpcSide, hFriend) is { Count: > 0 } behind ? behind[game.Random(0, behind.Count)]
+            : AtTheBorder(map, iNpcSide);
         var place = map.getTilePos(column, row) with { Y = 0 };
         return game.Queries.isPositionValid(place, RoomOfUnit, 1, RoomQueries.Obstacles) ? place : game.Queries.getValidPos(place, 16, place);
     }

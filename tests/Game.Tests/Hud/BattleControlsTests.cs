@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
@@ -261,5 +262,35 @@ public sealed class BattleControlsTests : SignsTest
         Assert.Equal(isPlayed, steps is [{ state: eMapEditDragState.eMEDS_Start }, .., { state: eMapEditDragState.eMEDS_End, position.Y: > 0 }]);
         Assert.Equal(energy > 0, steps.Count > 0);
         Assert.False(commander.chooseState);
+    }
+
+    /// <summary>Only a card that plays itself flies to its place before the next one is dealt.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 1)]
+    public void While_cards_play_themselves_a_dragged_one_is_gone_at_once(bool flies, int shown)
+    {
+        GameManager.GetInstance().CreateActorFromNet("Rosie");
+        var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
+        commander.tankCommanderList.Add(new() { iTankID = 1 });
+        commander.curEnergy = 9;
+        CurrentGame.Now.mIsPVEDelegate = true;
+        new SceneObject("UIBattle", Root).Add<UIBattle>().OnDelegateBtnClick();
+        new SceneObject("MainCamera", new SceneObject("CommanderManager")).Add<Camera>();
+        var deck = Templates.Create("CardDeck", Root)!.Get<DraskCommanderScript>()!;
+        Host.Frames(2);
+        deck.SetDisplay();
+        Host.Frames(2 * Clock.FramesPerSecond);
+        if (flies)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_CARD, new EventArgs_RobotPlayCardInfo(1, 0, Vector3.One));
+        }
+
+        var reply = new CMD_USE_COMMANDER_TANK_SC { iEnergy = 7 };
+        reply.lstReadyTank.Add(new() { iTankID = 3 });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
+        Assert.Equal(shown, deck.mTankItemList[0].GetItemId());
+        Host.Frames(Clock.FramesPerSecond);
+        Assert.Equal(3, deck.mTankItemList[0].GetItemId());
     }
 }

@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
@@ -68,6 +69,23 @@ public class CardTests : BattleTest
     }
 
     [Fact]
+    public void Heroes_may_follow_whoever_has_broken_through()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
+        LetNobodyPlay();
+        var leader = Global.getEntityFromHandle(Game.createNPC(1, 3, 18, 1, "", "", null))!;
+        Assert.False(MayGo(3, 8));
+
+        PutAt(leader, new Vector3(3, 0, 4));
+        Fight(seconds: 1);
+        Assert.Equal([true, true, false, false], new[] { MayGo(3, 11), MayGo(3, 8), MayGo(3, 7), MayGo(13, 8) });
+        Assert.False(Game.CardField.MayGo(1, new Vector3(3, 0, 8), isHero: false));
+        Assert.False(Game.CardField.MayGo(0, new Vector3(3, 0, 16)));
+
+        bool MayGo(int x, int z) => Game.CardField.MayGo(1, new Vector3(x, 0, z));
+    }
+
+    [Fact]
     public void Cards_play_themselves_from_the_first_second_on()
     {
         StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
@@ -78,15 +96,26 @@ public class CardTests : BattleTest
         Assert.All(plays, play => Assert.Equal(0, play.iResult));
     }
 
+    /// <summary>A card that flies has the deck deal anew, with the energy after the last card.</summary>
+    [Fact]
+    public void A_card_that_is_refused_does_not_fly()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28);
+        var flights = 0;
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_CARD, (_, _) => flights++);
+        const int Nowhere = -5;
+        Game.Ground.m_nRowBlue = Nowhere;
+        Game.SetPlayerAutoFight(true);
+        Fight(seconds: 20);
+        Assert.Contains(Heard, message => message.scUseCommanderTank is { iResult: 1 });
+        Assert.Equal(0, flights);
+    }
+
     [Fact]
     public void Whoever_comes_back_in_overtime_is_told_what_is_left_of_it()
     {
         StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
-        foreach (var robot in Game.Minds.m_tankAIMap.Keys.ToList())
-        {
-            Game.doRemoveAI(robot);
-        }
-
+        LetNobodyPlay();
         Fight(seconds: 200);
         Assert.InRange(Game.getGameLeftTime(), 95, 105);
         Assert.True(Game.m_bOverTimeGame);
@@ -100,6 +129,46 @@ public class CardTests : BattleTest
         Assert.True(Game.m_bFinish);
         Assert.NotNull(Winner);
         Assert.Empty(Faults);
+    }
+
+    /// <summary>Turrets that a hero has built are no towers, neither while they stand nor when they fall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_tower_is_a_star(bool hasTurrets)
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
+        LetNobodyPlay();
+        Fight(seconds: 5);
+        if (hasTurrets)
+        {
+            var foundry = Global.getEntityFromHandle(Game.createNPC(25, 6, 6, 0, "", "", null))!;
+            var order = new FastPropset2();
+            order.setObject(EffectPropDef.PROP_EFFECT_ENTITY, foundry.getHandle());
+            Game.createNPCEx(72, order, 0, "", "", null);
+            Kill(Standing(0, 72)[0]);
+            Assert.Equal(0, Stars(1));
+        }
+
+        foreach (var (tower, stars) in Standing(0, 71).Zip([1, 2]))
+        {
+            Kill(tower);
+            Assert.Equal(stars, Stars(1));
+            Fight(seconds: 5);
+        }
+
+        Kill(Standing(1, 71)[0]);
+        Assert.Equal((1, 2, 1), (Stars(0), Stars(1), Winner));
+
+        int Stars(int side) => ((TeamTankGame)Game).getTeamScore(side);
+
+        IEntity[] Standing(int side, int id) => [.. Game.LivingNpcs.Where(npc => npc.getProperty(PROP_ENTITY_BASEID, 0) == id && npc.getProperty(PROP_ENTITY_SIDE, -1) == side)];
+
+        static void Kill(IEntity building)
+        {
+            building.setProperty(PROP_ENTITY_HP, 0);
+            building.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+        }
     }
 
     [Fact]
@@ -124,4 +193,6 @@ public class CardTests : BattleTest
 
         bool Play(int id) => Game.doNewCommander(new TankInfoCommander { iTankID = id }, 8, 18, hand, player.getHandle());
     }
+
+    private void LetNobodyPlay() => Game.Minds.m_tankAIMap.Keys.ToList().ForEach(robot => Game.doRemoveAI(robot));
 }

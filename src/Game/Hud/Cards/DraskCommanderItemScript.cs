@@ -51,6 +51,10 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
     private static CommanderSystem? commanderSys => Own.Commander;
 
+    /// <summary>It plays itself, and is on its way to the field.</summary>
+    [NotAValue]
+    public bool IsFlying { get; private set; }
+
     public int GetItemId() => m_BlockID;
 
     public int GetCost() => m_Num;
@@ -64,10 +68,17 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
             return;
         }
 
-        (mType, mIndex, m_BlockID, isIndexNull) = (type, index, tankID, false);
+        var isNew = tankID != m_BlockID;
+        (mType, mIndex, m_BlockID, isIndexNull, IsFlying) = (type, index, tankID, false, false);
         commanderSys?.chooseIndex = -1;
         mTankObj.Active = TankFactory.GetInstance().GetTankItem(tankID) is { } row && Show(row);
         mTankObj.LocalScale = Vector3.One;
+        if (isNew)
+        {
+            isCDTime = false;
+            SetCDTime();
+        }
+
         if (mType != Type_CommanderItem.Type_Null)
         {
             Scale(0.8f, 1, PopSeconds);
@@ -76,7 +87,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         }
     }
 
-    /// <summary>A spell was cast and takes its time to come back: for hands that keep their spells. Others lay them behind the last card.</summary>
+    /// <summary>A spell that was just dealt takes a moment before it can be cast.</summary>
     public void SetCDTime()
     {
         if (mType == Type_CommanderItem.Type_Skill && mTankObj.Exists())
@@ -109,7 +120,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         _flyTo = Object.ToLocal(Interface.ToWorld(new Vector2(seen.X, seen.Y)));
         Move(Vector3.Zero, _flyTo, FlySeconds);
         Scale(1, 0, FlySeconds);
-        isIndexNull = true;
+        isIndexNull = IsFlying = true;
         After(FlySeconds, () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_NEXT));
     }
 

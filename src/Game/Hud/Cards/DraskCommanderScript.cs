@@ -105,17 +105,6 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
         }
     }
 
-    /// <summary>Units before spells, cheap cards before dear ones: for whoever lists cards. A hand lies as it was dealt.</summary>
-    public static List<TankInfoCommander> SortCommanderList(List<TankInfoCommander> list)
-    {
-        var tanks = TankFactory.GetInstance();
-        list.Sort((a, b) => KeyOf(a).CompareTo(KeyOf(b)));
-        return list;
-
-        (int, int, int) KeyOf(TankInfoCommander card) =>
-            tanks.GetTankItem(card.iTankID) is { } row ? (row.mNPCType, row.mEnergyPoint, row.mID) : (int.MaxValue, 0, card.iTankID);
-    }
-
     protected override void FirstFrame()
     {
         this.Listen(GlobalEventDef.EVENT_USE_COMMANDER_TANK, HandleUseCommanderTank);
@@ -198,8 +187,8 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
     {
         mUseIndex = args is int slot ? slot : NoCard;
 
-        // A card that plays itself flies to its place first.
-        if (UIBattle.GetInstanceWithoutCreate() is not { bIsDelegate: true })
+        // A card that plays itself flies to its place first. One that the player has dragged there is gone.
+        if (mTankItemList.ElementAtOrDefault(mUseIndex)?.IsFlying != true)
         {
             UseCommanderTank();
         }

@@ -31,6 +31,10 @@ public sealed class CardPlacer : Component
     /// <summary>Says where a card has been let go, and whether it could go there.</summary>
     public Template? mTapMark;
 
+    /// <summary>Of everybody on the field: a spell also hits whom its circle only touches.</summary>
+    private const float Radius = 0.5f;
+
+    private readonly List<TankActor> _targets = [];
     private TileMap? _map;
     private UIClick? _mark;
 
@@ -57,7 +61,7 @@ public sealed class CardPlacer : Component
     private void OnDrag(EventArgs_CommanderDrag drag)
     {
         var place = FindPlace(drag.position);
-        var isFree = place is { } tile && MayGo(drag.type, tile);
+        var isFree = place is { } tile && MayGo(drag, tile);
         var isOver = drag.state == eMapEditDragState.eMEDS_End;
         Show(mGood, place, isFree && !isOver);
         Show(mBad, place, !isFree && !isOver && IsOnMap(place));
@@ -73,17 +77,21 @@ public sealed class CardPlacer : Component
         }
     }
 
-    /// <summary>Units come in on the own side, spells reach everywhere.</summary>
-    private bool MayGo(Type_CommanderItem type, Vector3 tile)
+    /// <summary>Units come in on the own side, heroes also behind whoever has broken through, and spells reach everywhere.</summary>
+    private bool MayGo(EventArgs_CommanderDrag drag, Vector3 tile)
     {
-        if (type == Type_CommanderItem.Type_Skill)
+        if (drag.type == Type_CommanderItem.Type_Skill)
         {
             return IsOnMap(tile);
         }
 
-        var isOwnSide = TankActorManager.GetLocalPlayer()?.GetRoomSide() == RoomSide.enRoomSide_Blue ? tile.Z > Middle : tile.Z < Middle;
-        return isOwnSide && FindMap()?.IsFree(tile) == true;
+        var side = TankActorManager.GetLocalPlayer()?.GetRoomSide() ?? RoomSide.enRoomSide_None;
+        var isOwnSide = side == RoomSide.enRoomSide_Blue ? tile.Z > Middle : tile.Z < Middle;
+        return FindMap() is { } map && map.IsFree(tile)
+            && (isOwnSide || (IsHero(drag.itemId) && TankActorManager.GetMostFarFriend() is { } leader && map.MayFollow(side, tile, leader.Object.Position)));
     }
+
+    private static bool IsHero(int card) => TankFactory.GetInstance().GetTankItem(card)?.mCardPosition < (int)emCardType.emCardTypeSkillCard;
 
     private bool IsOnMap(Vector3? place) => place is { } tile && FindMap()?.Contains(tile) == true;
 
@@ -111,9 +119,10 @@ public sealed class CardPlacer : Component
         _mark.IfExists()?.ShowClick(isFree, Interface.ToWorld(finger.AsVector2()));
     }
 
-    /// <summary>The way there, and around its end how far a spell reaches.</summary>
+    /// <summary>The way there, and around its end how far a spell reaches, and whom.</summary>
     private void ShowArc(Vector3? goal, EventArgs_CommanderDrag drag)
     {
+        ShowTargets(drag.type == Type_CommanderItem.Type_Skill ? goal : null, drag.itemId);
         if (mArc.Exists())
         {
             var home = goal is null ? null : TankActorManager.GetMyBase();
@@ -127,8 +136,24 @@ public sealed class CardPlacer : Component
         }
     }
 
-    private static float ReachOf(int spell) =>
-        TankFactory.GetInstance().GetTankItem(spell) is { } row ? SkillFactory.GetInstance().GetSkillItem(row.mSkillID)?.mDamageRange ?? 0 : 0;
+    private void ShowTargets(Vector3? goal, int spell)
+    {
+        _targets.ForEach(static target => target.IfExists()?.SetSelectedStatus(false));
+        _targets.Clear();
+        if (goal is { } middle && SkillOf(spell) is { } skill && TankActorManager.GetLocalPlayer() is { } player)
+        {
+            var isForFriends = skill.mTargetTeam == 0;
+            _targets.AddRange(TankActorManager.GetAllTank().Where(actor => actor is { mNPC: true, mInVisible: 0 }
+                && player.IsFriend(actor, actor.GetRoomSide()) == isForFriends
+                && Vector3.Distance(actor.Object.Position, middle) <= skill.mDamageRange + Radius));
+            _targets.ForEach(static target => target.SetSelectedStatus(true));
+        }
+    }
+
+    private static float ReachOf(int spell) => SkillOf(spell)?.mDamageRange ?? 0;
+
+    private static Rows.SkillItem? SkillOf(int spell) =>
+        TankFactory.GetInstance().GetTankItem(spell) is { } row ? SkillFactory.GetInstance().GetSkillItem(row.mSkillID) : null;
 
     private static void Play(EventArgs_CommanderDrag drag, Vector3 place)
     {

@@ -352,10 +352,11 @@ public sealed class DraskRoomScript : Component
     {
         mChoiceTitle.IfExists()?.TextId = Cards;
         var owned = (Own.Heroes?.GetOwnedHeroes() ?? []).Select(hero => (hero.mTankID, hero.iCurQuilty, hero.iCommonAttackLv));
-        foreach (var (choice, card) in mChoices.Zip(CardRules.Choose(lineUp.Select(hero => hero.mTankID), owned)))
+        var cards = CardRules.Choose(lineUp.Select(hero => hero.mTankID), owned).Select(hero => new TankInfoCommander { iTankID = hero });
+        foreach (var (choice, card) in mChoices.Zip(CommanderSystem.SortCommanderList([.. cards])))
         {
             choice.Object.Active = true;
-            choice.ShowCard(card, _ => OnHeroesClick());
+            choice.ShowCard(card.iTankID, _ => OnHeroesClick());
         }
     }
 
