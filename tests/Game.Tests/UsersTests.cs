@@ -42,7 +42,7 @@ public sealed partial class UsersTests
         ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_FINISH_HOLD CMD_RESET_HOLD PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
         ("the player's things, which screens hear of with EVENT_GLOBAL_CMD_QUERY_ASSETS", "REFRESH_CMD_QUERY_ASSETS CMD_SELECTTANKCHANGE CURSTATE_FINISH"),
         ("the state of the map's editor, for screens with a button for each of its tools", "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
-        ("orders to the map's editor by such screens", "MAP_EDIT_CHANGE_MODEL MAP_EDIT_CHECK_DELETE MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),
+        ("orders to the map's editor by such screens", "MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),
         ("orders to the hall and the deck, whose screens are asked directly", "OPEN_SHOP MAINTAP_CHANGE MODIFY_PROPRERTY USE_COMMANDER_SKILL"));
 
     /// <summary>Operations of screens that nobody calls, and whom they wait for. This list only gets shorter as well.</summary>
@@ -51,7 +51,7 @@ public sealed partial class UsersTests
         ("decks that ask their cards what these are", "GetCommanderType"),
         ("parts that no screen has yet, as above", "RefreshTips UpdateAudio"),
         ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
-        ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));
+        ("bosses that rest for a while", "SetPveBossCDTime"));
 
     /// <summary>Calls that a window needs to have been opened for.</summary>
     private static readonly string[] NoOpening = ["Hidden", "PopHidden", "GetInstanceWithoutCreate", "HasInstance"];

@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Game.Config;
 
 namespace Pimm.Game.Base;
 
@@ -10,24 +9,6 @@ public sealed class BaseHandler : Component
 
     /// <summary>Is the next level being built?</summary>
     public bool Upgrading { get; set; }
-
-    /// <summary>The next level stands.</summary>
-    public void onUpgradeFinish()
-    {
-        var levels = BuildingLvUpFactory.GetInstance();
-        if (levels.BuildingLvUpItem(BaseParam.base_id) is not { mNextBuildingId: > 0 and var next })
-        {
-            return;
-        }
-
-        if (levels.BuildingLvUpItem(next) is not { } row)
-        {
-            Log.Error($"Building {BaseParam.base_id} becomes {next}, which doesn't exist");
-            return;
-        }
-
-        (BaseParam, Upgrading) = (BaseParam with { base_id = next, base_lv = row.mBuildingLevel }, false);
-    }
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_LOAD_BASE, HandleLoadBaseEvent);
 

@@ -8,8 +8,6 @@ namespace Pimm.Game.Base;
 /// <summary>What screens and lessons ask of the map.</summary>
 public sealed partial class TileMapEditorManager
 {
-    private static readonly Static<eTileMapEitorState> State = new(() => eTileMapEitorState.eETMES_Preview);
-
     /// <summary>So often is looked whether everything can still move.</summary>
     private const float SecondsBetweenLooks = 0.25f;
 
@@ -23,13 +21,6 @@ public sealed partial class TileMapEditorManager
     /// <summary>Is the player moving everything at once?</summary>
     [NotAValue]
     public bool m_bMovingAll { get; private set; }
-
-    /// <summary>Does the player build, or only look?</summary>
-    public static eTileMapEitorState m_state
-    {
-        get => State.Value;
-        set => State.Value = value;
-    }
 
     /// <summary>Takes away what is selected. The home stays, and creatures that a hero needs.</summary>
     public void RemoveCurrentSelectedBlock() => TryRemoveSelected();
@@ -115,22 +106,12 @@ public sealed partial class TileMapEditorManager
 
     private void ListenToCommands()
     {
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHANGE_MODEL, HandleMapEditChangeModelEvent);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_ON_OFF, HandleMapEditMoveAllOnOffEvent);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL, HandleMapEditMoveAll);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_REMOVE_ONE_BLOCK, static (_, args) => (args as SceneObject).IfExists()?.DestroyNow());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SAVE, HandleMapEditSaveEvent);
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHECK_DELETE, HandleMapEditCheckDeleteEvent);
         this.Listen(GlobalEventDef.EVENT_JUMP_TO_BUILDING, HandleJumpToBuilding);
         this.Listen(GlobalEventDef.EVENT_MAP_ACTION_HINT, HandleActionHint);
-    }
-
-    private static void HandleMapEditChangeModelEvent(int iEventID, object? args)
-    {
-        if (args is (int)eTileMapEitorState.eETMES_Edit or (int)eTileMapEitorState.eETMES_Preview)
-        {
-            m_state = (eTileMapEitorState)args;
-        }
     }
 
     /// <summary>While the player moves everything, fingers only move the view.</summary>
@@ -170,9 +151,6 @@ public sealed partial class TileMapEditorManager
             m_tileMapEdit.SaveMap();
         }
     }
-
-    /// <summary>A block was let go while it stood apart from its tile.</summary>
-    private void HandleMapEditCheckDeleteEvent(int iEventID, object? args) => m_tileMapEdit.SetBlockPosByName(args as SceneObject);
 
     /// <summary>One block at a time shows that a creature could work there.</summary>
     private void HandleActionHint(int iEventID, object? args)

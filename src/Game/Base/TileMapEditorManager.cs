@@ -120,7 +120,6 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     protected override void FirstFrame()
     {
         EditCameraObject = EditCameraObject.IfExists() ?? World.Find("Editor/Camera/EidtCamera");
-        m_state = eTileMapEitorState.eETMES_Preview;
         LoadUserSetting();
         SetTouchAction(true);
         StartChecks();

@@ -67,7 +67,7 @@ public sealed class BuildingTests : IslandJourney
     public void Whoever_clears_the_island_is_asked_for_each_block_and_keeps_the_home()
     {
         Arrive();
-        var (things, seeds) = (Things().Values.Sum(), Island.m_tileMapEdit.FindBlockInMap(Seeds)!);
+        var (count, seeds) = (CountOf(Seeds), Island.m_tileMapEdit.FindBlockInMap(Seeds)!);
         Play("""
             click BtnEdit
             click BtnClear
@@ -81,7 +81,7 @@ public sealed class BuildingTests : IslandJourney
         TapAt(seeds);
         Play("click \"All right\"");
         Until(() => !seeds.Exists());
-        Assert.Equal(things - 1, Things().Values.Sum());
+        Assert.Equal((count - 1, 1), (CountOf(Seeds), CountOf(Home)));
         Play("""
             click BtnClose
             wait BtnEdit

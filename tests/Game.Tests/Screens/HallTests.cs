@@ -98,12 +98,8 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void Locked_tabs_say_what_opens_them()
     {
-        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Championship);
+        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Map);
         Play("expect SampleTips \"level 9\"");
-
-        // The server lists all heroes, and only two of them are the player's.
-        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Commander);
-        Play("expect SampleTips \"Find 5 heroes\"");
     }
 
     [Fact]
@@ -169,14 +165,6 @@ public sealed class HallTests : JourneyTest
         // Behind them come answers to what the server said before.
         Assert.Equal(expected, room.Heard.Take(expected.Length));
         Assert.Equal(isLogin, room.Heard.Contains(10025));
-    }
-
-    [Fact]
-    public void Loading_a_battle_covers_the_hall_with_a_tip()
-    {
-        UILogin.GetInstance().OpenBattleLoading();
-        Play("expect Loading \"Version 1.\"");
-        Assert.InRange(GameManager.GetInstance().iLoadTextIndex, 0, 8);
     }
 
     [Fact]

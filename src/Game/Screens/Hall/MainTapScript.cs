@@ -18,7 +18,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>The frame of the hall: the row of tabs, the player's level, what the player owns, and buttons to everywhere.</summary>
 public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 {
-    private const int ClosedBelowHeroes = 1528, ClosedBelowLevel = 1529, FindHeroesFirst = 1508, OpensAtLevel = 2335;
+    private const int ClosedBelowLevel = 1529, OpensAtLevel = 2335;
 
     private const float SecondsBeforeGreeting = 0.6f;
 
@@ -170,35 +170,9 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
                 DraskShopSgl.GetInstance().Open(enShopType);
                 break;
 
-            case enType_HomeTap.enType_HomeTap_Battle:
-                if (HasLevel(enGlobal.KEY_BATTLE_UNLOCK_LEVEL))
-                {
-                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
-                }
-
-                break;
-
-            case enType_HomeTap.enType_HomeTap_Commander:
-                if (HasHeroes(enGlobal.KEY_COMMANDER_UNLOCK_TANK))
-                {
-                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
-                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eBMD_Commander);
-                }
-
-                break;
-
             case enType_HomeTap.enType_HomeTap_Map:
                 if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL))
                 {
-                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
-                }
-
-                break;
-
-            case enType_HomeTap.enType_HomeTap_Championship:
-                if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL) && HasHeroes(enGlobal.KEY_EDIT_UNLOCK_TANK))
-                {
-                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
                     LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
                 }
 
@@ -222,22 +196,14 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     private static bool HasLevel(enGlobal needed)
     {
         var level = Tables.GetGlobalInt(needed);
-        return (Profile?.mPlayerLevel ?? 0) >= level || Locked(ClosedBelowLevel, OpensAtLevel, level);
-    }
+        var isOpen = Profile?.mPlayerLevel >= level;
+        if (!isOpen)
+        {
+            var texts = LocManager.GetInstance();
+            Feedback.Warn(texts.GetText(ClosedBelowLevel) + texts.Format(OpensAtLevel, level));
+        }
 
-    private static bool HasHeroes(enGlobal needed)
-    {
-        var count = Tables.GetGlobalInt(needed);
-        return CountHeroes() >= count || Locked(ClosedBelowHeroes, FindHeroesFirst, count);
-    }
-
-    private static int CountHeroes() => Own.Heroes?.GetTankItemInfoList(-1, -1).Count(hero => hero.mIsGet) ?? 0;
-
-    private static bool Locked(int what, int condition, int value)
-    {
-        var texts = LocManager.GetInstance();
-        Feedback.Warn(texts.GetText(what) + texts.Format(condition, value));
-        return false;
+        return isOpen;
     }
 
     /// <param name="iEventID">0 shows everything at once, without counting.</param>

@@ -30,7 +30,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
-    public UILoading? mLoading;
 
     public void ShowNetTips() => UINetTipsSgl.Show();
 
@@ -51,15 +50,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
     /// <summary>Tries to get the connection back, now and again until it is there.</summary>
     public void OpenReLogin() => LoginManager.GetInstance().KeepConnecting();
-
-    /// <summary>Covers the hall while a battle is being loaded, for ways into it that have no loading screen of their own.</summary>
-    public void OpenBattleLoading()
-    {
-        if (mLoading.IfExists() is { Object.Active: false } loading)
-        {
-            loading.SetDisplay();
-        }
-    }
 
     /// <summary>Makes a boss of the world map ready to be fought again, for servers whose bosses need a rest.</summary>
     public void SetPveBossCDTime(int id, float time)
