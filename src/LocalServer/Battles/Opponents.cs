@@ -19,22 +19,33 @@ internal static class Opponents
     public static Account? VisitorFor(Services services, Account player) =>
         Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint).Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
 
-    /// <summary>
-    /// A neighbour who is a match for a player's line-up, to fight beside or against him for fun. Against beginners he takes weaker heroes
-    /// than he defends himself with.
-    /// </summary>
-    /// <param name="others">Who is there already.</param>
-    public static Account MatchFor(Services services, Account player, List<string> others)
+    /// <summary>What the line-up of a neighbour has to be worth to be a match for a player.</summary>
+    /// <param name="bringsLineUp">Otherwise one hero fights for each: then the best of the player's counts, however many stand beside it.</param>
+    public static int WorthOf(Services services, Account player, bool bringsLineUp)
     {
-        var worth = FightValue.Of(services.Tables, player.Assets, player.Assets.lstTankListCommander);
+        var lineUp = OpenRooms.LineUpOf(player);
+        return bringsLineUp ? FightValue.Of(services.Tables, player.Assets, lineUp) : Neighbours.Positions.Length * BestOf(services, player);
+    }
+
+    /// <summary>What the best hero of an account's line-up is worth.</summary>
+    public static int BestOf(Services services, Account account) =>
+        OpenRooms.LineUpOf(account).Select(place => FightValue.Of(services.Tables, account.Assets, [place])).DefaultIfEmpty().Max();
+
+    /// <summary>
+    /// A neighbour who is a match for a player, to fight beside or against him for fun. Against beginners he takes weaker heroes than he
+    /// defends himself with.
+    /// </summary>
+    /// <param name="worth">That of the line-up: <see cref="WorthOf"/>.</param>
+    /// <param name="others">Who is there already.</param>
+    public static Account MatchFor(Services services, int worth, List<string> others)
+    {
         var number = Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], services.Neighbours.PointsFor(worth))
             .Where(number => !others.Contains(Neighbours.IdOf(number))).Shuffle().First();
         return services.Neighbours.MakeMatch(number, worth);
     }
 
-    /// <summary>A certain neighbour, who is a match for a player's line-up.</summary>
-    public static Account Match(Services services, Account player, string neighbour) =>
-        services.Neighbours.MakeEqual(services.Neighbours.NumberOf(neighbour), FightValue.Of(services.Tables, player.Assets, player.Assets.lstTankListCommander));
+    /// <summary>A certain neighbour, with a line-up of this worth.</summary>
+    public static Account Match(Services services, int worth, string neighbour) => services.Neighbours.MakeEqual(services.Neighbours.NumberOf(neighbour), worth);
 
     public static List<Account> For(Services services, Account player)
     {

@@ -206,7 +206,7 @@ internal sealed class Championships(Services services)
         }
         var call = ++own.Calls;
         own.IsCalled = true;
-        own.Opponent = Opponents.MatchFor(services, services.Accounts.Find(own.Signer)!, [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
+        own.Opponent = Opponents.MatchFor(services, Opponents.WorthOf(services, services.Accounts.Find(own.Signer)!, bringsLineUp: false), [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
         players.ForEach(player => Invite(own, player));
         services.After(TimeSpan.FromSeconds(own.Row.mFinishTime), () =>
         {

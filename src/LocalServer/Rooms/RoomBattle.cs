@@ -201,21 +201,22 @@ internal sealed class RoomBattle : PlayedBattle
     /// </summary>
     private Fighter FindNeighbour(RoomSide side)
     {
+        var worth = Opponents.WorthOf(_services, _fighters[0].Account, Room.Kind.BringsLineUp);
         var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
         var neighbour = invited is null
-            ? Opponents.MatchFor(_services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id))
-            : Opponents.Match(_services, _fighters[0].Account, invited);
+            ? Opponents.MatchFor(_services, worth, _fighters.ConvertAll(fighter => fighter.Account.Id))
+            : Opponents.Match(_services, worth, invited);
         var taken = _fighters.Select(fighter => fighter.Hero.iTankID).ToHashSet();
         var wanted = _fighters.Where(fighter => fighter.Seat is not null).SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
         if (taken.Union(wanted).ToHashSet() is { Count: <= MostReserved } reserved)
         {
             taken = reserved;
         }
-        // Of several he brings the one who is worth as much as the first player's.
-        var (first, heroes) = (_fighters[0], neighbour.Assets.szTankList);
-        var worth = FightValue.Of(_services.Tables, first.Account.Assets, first.Account.Assets.szTankList.IndexOf(first.Hero));
+        // Of several he brings the one who is worth as much as the first player's best.
+        var best = Opponents.BestOf(_services, _fighters[0].Account);
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
-            .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, heroes.IndexOf(hero)) - worth)) ?? _services.Neighbours.Teach(neighbour, taken);
+            .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, neighbour.Assets.szTankList.IndexOf(hero)) - best))
+            ?? _services.Neighbours.Teach(neighbour, taken);
         return new(neighbour, side, hero, null);
     }
 

@@ -85,6 +85,7 @@ internal sealed class RoomLoading(TankGame game)
 
         player.changeProperty(PROP_ENTITY_INVINCIBLE, -1);
         player.setProperty(PROP_ENTITY_LOADFINISH, 1);
+        game.Players.BeginPassive(player);
         game.Players.notifyNewPlayerJoin(hEntity);
         game.updatePlayerGrid(hEntity, true);
         m_iCountDownBegin ??= Global.TimeNowMS();

@@ -1,5 +1,6 @@
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -120,6 +121,26 @@ internal sealed class RoomPlayers(TankGame game)
         {
             tank.setProperty(PROP_ENTITY_MAXHP, FragileHp);
             tank.setProperty(PROP_ENTITY_HP, FragileHp);
+        }
+    }
+
+    /// <summary>The passive skill of a hero who steps onto the field. Once for each tank, as it adds to the tank's values for good.</summary>
+    public void BeginPassive(IEntity tank)
+    {
+        if (!game.IsCommander)
+        {
+            RoomNpcs.useSkillBorn(tank);
+            tank.setProperty(PROP_ENTITY_HP, tank.getProperty(PROP_ENTITY_MAXHP, 0));
+            SetFragile(tank);
+        }
+    }
+
+    /// <summary>A tank is back after a defeat, which has ended the buffs of its passive skill.</summary>
+    public void RenewPassive(IEntity tank)
+    {
+        if (!game.IsCommander)
+        {
+            (tank.Skills as SkillSystem)?.RenewBuffs(tank.getProperty(PROP_ENTITY_BORN_SKILLID, 0));
         }
     }
 

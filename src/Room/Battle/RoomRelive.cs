@@ -69,6 +69,7 @@ internal sealed class RoomRelive(TankGame game)
             player.AddBuff(RoomBuffs.m_iInvincibleBuff);
         }
 
+        game.Players.RenewPassive(player);
         var record = new PlayerBase();
         game.fillScPlayerInfo(hEntity, record);
         game.broadcastMsg(new SCMessage

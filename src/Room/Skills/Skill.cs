@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills.Effects;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -136,6 +137,15 @@ internal sealed class Skill(SkillData data) : ISkill
         }
     }
 
+    /// <summary>Gives the owner the buffs of this skill once more. What it adds for good stays as it is.</summary>
+    public void RenewBuffs()
+    {
+        foreach (var effect in data.m_effectList.Where(effect => effect.getInt(PROP_EFFECT_TYPE, 0) == (int)EffectDef.en_SkillEffect_AddBuff))
+        {
+            RunOnMaster(effect, isUndo: false);
+        }
+    }
+
     public bool canUseSkill(FastPropset2 ctx) => data.CanBeCast
         && Master() is { } master
         && master.getProperty(PROP_ENTITY_HP, 0) >= 1
@@ -185,20 +195,25 @@ internal sealed class Skill(SkillData data) : ISkill
 
     private void RunOnMaster(bool isUndo)
     {
-        var context = Spare<FastPropset2>.Take();
         foreach (var effect in data.m_effectList)
         {
-            context.CopyFrom(effect);
-            context.setObject(PROP_EFFECT_ENTITY, m_hEntity);
-            context.setObject(PROP_EFFECT_GIVER, m_hEntity);
-            if (isUndo)
-            {
-                context.setInt(PROP_EFFECY_NEGTIVE, 1);
-            }
+            RunOnMaster(effect, isUndo);
+        }
+    }
 
-            Effects?.doEffect(context);
+    private void RunOnMaster(FastPropset2 effect, bool isUndo)
+    {
+        var context = Spare<FastPropset2>.Take();
+        context.CopyFrom(effect);
+        context.setObject(PROP_EFFECT_ENTITY, m_hEntity);
+        context.setObject(PROP_EFFECT_GIVER, m_hEntity);
+        context.setInt(PROP_EFFECT_SKILLID, data.m_iSkillID);
+        if (isUndo)
+        {
+            context.setInt(PROP_EFFECY_NEGTIVE, 1);
         }
 
+        Effects?.doEffect(context);
         context.Clear();
         Spare<FastPropset2>.Return(context);
     }

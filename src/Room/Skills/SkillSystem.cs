@@ -139,6 +139,15 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
     /// <summary>Whether the skill belongs to a thing that the player has packed.</summary>
     public bool IsOfItem(int skill) => m_items.Holds(skill);
 
+    /// <inheritdoc cref="Skill.RenewBuffs"/>
+    public void RenewBuffs(int iSkillID)
+    {
+        if (m_skillMap.TryGetValue(iSkillID, out var skill))
+        {
+            skill.RenewBuffs();
+        }
+    }
+
     public IReadOnlyDictionary<int, int> getConsumeCount() => m_items.Used;
 
     public int getSkillCD(int iSkillID) => m_skillMap.TryGetValue(iSkillID, out var skill) ? skill.getCDTime() : 0;

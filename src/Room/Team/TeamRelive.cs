@@ -39,7 +39,8 @@ internal sealed class TeamRelive(TeamTankGame game)
             return;
         }
 
-        var back = ChangeTank(player) ?? player;
+        var next = ChangeTank(player);
+        var back = next ?? player;
         game.Starts.PutBack(back);
         back.setProperty(PROP_ENTITY_HP, back.getProperty(PROP_ENTITY_MAXHP, 0));
         back.setProperty(PROP_ENTITY_BULLETCOUNT, back.getProperty(PROP_ENTITY_INIT_BULLET, 0));
@@ -47,6 +48,15 @@ internal sealed class TeamRelive(TeamTankGame game)
         Announce(hEntity, back);
         game.updatePlayerGrid(back.getHandle(), true);
         back.AddBuff(RoomBuffs.m_iInvincibleBuff);
+        if (next is null)
+        {
+            game.Players.RenewPassive(back);
+        }
+        else
+        {
+            game.Players.BeginPassive(back);
+        }
+
         if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_DIYChampionship)
         {
             back.AddBuff(RoomBuffs.m_iAccelerateBuff);
