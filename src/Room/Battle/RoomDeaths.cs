@@ -204,7 +204,8 @@ internal sealed class RoomDeaths(TankGame game)
             ScoreBoss(victim, killer);
         }
 
-        if (killer is not null && game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_WarOfDeath)
+        // Little turrets and the like are no trophies.
+        if (killer is not null && IsPlayer(victim) && game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_WarOfDeath)
         {
             killer.AddBuff(RoomBuffs.D_BUFF_DEATH);
             game.updateTeamScore(killer.getProperty(PROP_ENTITY_SIDE, -1), game.Score.m_iScoreWarOfDeath);

@@ -89,10 +89,10 @@ internal sealed class TeamScores(TeamTankGame game)
         }
     }
 
-    /// <summary>A side that holds enough items wins when it keeps them until a countdown ends.</summary>
+    /// <summary>A side that holds enough items wins when it keeps them until a countdown ends. While both have as many, that waits for a lead.</summary>
     private void CheckItems(int target, int now)
     {
-        if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) < target)
+        if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) < target || getTeamScore(Red) == getTeamScore(Blue))
         {
             if (game.m_iCountDownTime > 0)
             {

@@ -129,8 +129,9 @@ public sealed class TeamTankGame : TankGame
     /// <summary>The side on which the server has put a player; -1 for none.</summary>
     public int SideOf(string strUUID) => m_ruleCtx.redSideList.Contains(strUUID) ? 0 : m_ruleCtx.blueSideList.Contains(strUUID) ? 1 : -1;
 
+    /// <summary>Whoever guards a flag is on no side, and stands by the other guards.</summary>
     public override int getPKRelation(HEntity? hAttacker, HEntity? hTarget) =>
-        getSide(hAttacker) is var side && side != -1 && side == getSide(hTarget) ? Friend : Enemy;
+        getSide(hAttacker) is var side && side == getSide(hTarget) && (side != -1 || (IsNpc(hAttacker) && IsNpc(hTarget))) ? Friend : Enemy;
 
     public int getTeamScore(int iSide) => _scores.getTeamScore(iSide);
 
@@ -273,4 +274,7 @@ public sealed class TeamTankGame : TankGame
     public int selectPoint(HEntity? hEntity, int iCurrent) => Points.selectPoint(hEntity, iCurrent);
 
     public Vector3 getPointPosition(int iPoint) => Points.getPointPosition(iPoint);
+
+    private static bool IsNpc(HEntity? entity) =>
+        Global.getEntityFromHandle(entity)?.getProperty(EntityPropDef.PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Npc;
 }

@@ -7,6 +7,7 @@ using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -25,12 +26,12 @@ internal static class FriendsArena
     private const int FramesBetweenLooks = 10;
     private const int MillisecondsBetweenNews = 5000;
 
-    private static readonly RoomGameRule[] Rules =
-        [.. Enum.GetValues<RoomGameRule>().Where(rule => rule is >= RoomGameRule.enRoomGameRule_Misc and <= RoomGameRule.enRoomGameRule_WarOfDeath and not RoomGameRule.enRoomGameRule_Commander)];
+    /// <summary>Known by their rows of GameEntry, which for most is the number of the rule.</summary>
+    private static readonly BattleKind[] All = [.. BattleKinds.All.Where(kind => kind.Rule != RoomGameRule.enRoomGameRule_Commander).OrderBy(kind => kind.Entry)];
 
-    public static int Kinds => Rules.Length;
+    public static int Kinds => All.Length;
 
-    /// <param name="only">The one rule to play by; null for all in turn.</param>
+    /// <param name="only">The one kind to play; null for all in turn.</param>
     /// <param name="level">That of all heroes.</param>
     /// <param name="isWatched">Whether every few seconds it is told who is where, and what keeps him busy.</param>
     public static void Run(string content, int first, int count, int? only, int? level, bool isWatched = false)
@@ -42,19 +43,19 @@ internal static class FriendsArena
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
-            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed, level ?? DefaultLevel, isWatched)));
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, Array.Find(All, kind => kind.Entry == only) ?? All[seed % All.Length], heroes, seed, level ?? DefaultLevel, isWatched)));
         }
     }
 
     public static void Write(IReadOnlyCollection<FriendsOutcome> outcomes)
     {
-        foreach (var kind in outcomes.GroupBy(outcome => outcome.Rule).OrderBy(kind => kind.Key))
+        foreach (var kind in outcomes.GroupBy(outcome => outcome.Kind).OrderBy(kind => kind.Key))
         {
             var seats = kind.First().Seats;
             var wins = Enumerable.Range(0, seats).Select(seat => kind.Count(battle => battle.Winner == seat)).ToArray();
             var seconds = kind.Select(battle => battle.Seconds).Order().ToArray();
             Console.WriteLine(
-                $"{kind.Key,2} {(RoomGameRule)kind.Key,-34} wins {string.Join(' ', wins),-18} at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
+                $"{kind.Key,2} {NameOf(kind.Key),-34} wins {string.Join(' ', wins),-18} at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
                 + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
                 + $"({seconds.Average(time => time < 60 ? 1.0 : 0):0 %} below 60, {seconds.Average(time => time > 179 ? 1.0 : 0):0 %} by the clock), "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
@@ -78,15 +79,17 @@ internal static class FriendsArena
         static bool HasWon(FriendsOutcome battle, int seat) => (battle.Seats == 2 ? seat % 2 : seat) == battle.Winner;
     }
 
-    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed, int level, bool isWatched)
+    private static string NameOf(int kind) => Array.Find(All, known => known.Entry == kind) is { } found ? $"{found.Rule}"["enRoomGameRule_".Length..] : "";
+
+    private static FriendsOutcome Fight(Host host, BattleKind kind, int[] heroes, int seed, int level, bool isWatched)
     {
         Scenes.Load("Physic");
         host.Frame();
-        var seats = rule == RoomGameRule.enRoomGameRule_OnePKOne ? 2 : 6;
+        var (rule, seats) = (kind.Rule, kind.Seats);
         var random = new Random(seed);
         var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Quality, level)).ToArray();
         var end = new BattleEnd();
-        var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true, outlet: end)!;
+        var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true, outlet: end, map: kind.Map)!;
         var tanks = World.FindAll<Actor>().Where(tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
             .OrderBy(tank => tank.getProperty(PROP_ENTITY_USERUUID, ""), StringComparer.Ordinal).ToArray<IEntity>();
         var places = Array.ConvertAll(tanks, tank => tank.BodyPosition());
@@ -124,7 +127,7 @@ internal static class FriendsArena
         }
 
         return new FriendsOutcome(
-            (int)rule,
+            kind.Entry,
             game is TeamTankGame ? 2 : seats,
             end.Winner(tanks),
             (Global.TimeNowMS() - begin) / 1000.0,
@@ -167,4 +170,4 @@ internal static class FriendsArena
 /// <param name="Seats">The players who fight for themselves, or the two sides.</param>
 /// <param name="Winner">The seat that has won, or -1.</param>
 /// <param name="Still">The part of their time in which tanks haven't moved.</param>
-internal sealed record FriendsOutcome(int Rule, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Qualities, int[][] Upgrades);
+internal sealed record FriendsOutcome(int Kind, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Qualities, int[][] Upgrades);

@@ -155,11 +155,10 @@ public sealed class TeamTankTests : PlainGameTest
     [Fact]
     public void Who_is_beaten_comes_back_as_the_hero_whom_he_has_chosen_and_keeps_what_he_has_done()
     {
-        const int Chosen = 5, Locked = 6, Missing = 7, Fruit = 1, Basket = 30;
-        foreach (var hero in new[] { 1, Chosen, Locked })
-        {
-            Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3, bisLock = hero == Locked });
-        }
+        const int Chosen = 5, Locked = 6, Missing = 7, AtHome = 10, Fruit = 1, Basket = 30;
+        BringHeroes(1, Chosen, Locked);
+        Owned.szTankList[^1].bisLock = true;
+        Owned.szTankList.Add(new() { iTankID = AtHome });
 
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
@@ -170,7 +169,7 @@ public sealed class TeamTankTests : PlainGameTest
         old.setProperty(PROP_ENTITY_ASSISTANTCNT, 2);
         Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
         Beat(old);
-        Assert.Equal([0, 1, 1], new[] { Chosen, Locked, Missing }.Select(Choose));
+        Assert.Equal([0, 1, 1, 1], new[] { Chosen, Locked, Missing, AtHome }.Select(Choose));
 
         // His line breaks, and he comes back.
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
@@ -204,10 +203,7 @@ public sealed class TeamTankTests : PlainGameTest
     {
         const int First = 1, Next = 5, NotOffered = 99;
         int[] upgraded = [PROP_ENTITY_MAXHPADDP, PROP_ENTITY_SPEED_ADDP, PROP_ENTITY_ATTACK_PHYSICAL_ADDP, PROP_ENTITY_KNOCK_ADDV];
-        foreach (var hero in new[] { First, Next })
-        {
-            Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3 });
-        }
+        BringHeroes(First, Next);
 
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
@@ -236,6 +232,72 @@ public sealed class TeamTankTests : PlainGameTest
 
         int[] Offer() => [.. Heard.Last(message => message.scNoticeChoose is not null).scNoticeChoose!.szUpGradeList.Select(upgrade => upgrade.iUpgradeId)];
         int[] Taken() => [.. Heard.Select(message => message.scChoosePropUpgrade).OfType<CMD_PROP_UPGRADE_CHOOSE_SC>().Select(taken => taken.iChooseId)];
+    }
+
+    [Fact]
+    public void A_passive_skill_outlasts_defeats_and_never_counts_twice()
+    {
+        const int Rusty = 1, Glacier = 5, AngerOfFights = 310;
+        BringHeroes(Rusty, Glacier);
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Assert.Equal((30, 0, true), Passive());
+        for (var defeat = 1; defeat <= 2; defeat++)
+        {
+            Beat(Player);
+            Assert.Equal((30, 0, false), Passive());
+            Pass(defeat + 3.5f);
+            Assert.Equal((30, 0, true), Passive());
+        }
+
+        Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = Glacier } });
+        Beat(Player);
+        Pass(7);
+        Assert.Equal((0, 40, true), Passive());
+
+        (int, int, bool) Passive() => (Player.getProperty(PROP_ENTITY_DEFENSE_PHYSICAL_ADDV, 0), Player.getProperty(PROP_ENTITY_ATTACK_MAGIC_ADDV, 0),
+            Player.Buffs!.getBuffFromBaseID(AngerOfFights) is not null);
+    }
+
+    [Fact]
+    public void While_both_have_as_many_fruits_the_countdown_waits_for_a_lead()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Room.updateTeamScore(0, 8);
+        Pass(3);
+        Assert.True(CountsDown());
+        Room.updateTeamScore(1, 8);
+        Pass(20);
+        Assert.Equal((false, false), (CountsDown(), Room.m_bFinish));
+        Room.updateTeamScore(1, 1);
+        Pass(3);
+        Assert.Equal((true, RoomSide.enRoomSide_Blue), (CountsDown(), Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide));
+        Pass(17);
+        Assert.True(Room.m_bFinish);
+
+        bool CountsDown() => Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.bEnterOrLeave;
+    }
+
+    [Fact]
+    public void The_guards_of_flags_shoot_at_whoever_comes_but_not_at_each_other()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Defense);
+        var guards = Room.LivingNpcs.ToList();
+        Assert.Equal(3, guards.Count);
+        var full = Player.getProperty(PROP_ENTITY_HP, 0);
+        Pass(3);
+        Put(Player, guards[0].BodyPosition() + new Vector3(0, 0, 3), 6);
+        Assert.InRange(Player.getProperty(PROP_ENTITY_HP, 0), full / 4, full * 4 / 5);
+        Assert.All(guards, guard => Assert.Equal(guard.getProperty(PROP_ENTITY_MAXHP, 0), guard.getProperty(PROP_ENTITY_HP, 0)));
+    }
+
+    /// <summary>These stand in the player's line-up.</summary>
+    private void BringHeroes(params int[] heroes)
+    {
+        foreach (var hero in heroes)
+        {
+            Owned.lstTankListCommander.Add(new() { iTankID = hero, iTankUUID = Global.GENERATE_TANKUUID(hero, Owned.szTankList.Count) });
+            Owned.szTankList.Add(new() { iTankID = hero, iQuality = 1, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3 });
+        }
     }
 
     private static void Beat(IEntity tank)
