@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 using ProtoBuf;
 
@@ -648,6 +649,25 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(rule == RoomGameRule.enRoomGameRule_BossFight ? [_maker.Account] : [], game.blueSideList.Concat(game.redSideList).Where(player => player.bBoss).Select(player => player.strUUID));
 
         RoomSide ChangeSide() => Ask(_maker, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide;
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Neighbours_are_as_strong_as_the_best_hero_however_many_stand_beside_it(int heroes)
+    {
+        var save = new CMD_SAVE_COMMANDER_TANK_CS();
+        save.lstTankListCommander.AddRange(_maker.Assets().lstTankListCommander.Where(place => place.iTankID > 0).Take(heroes));
+        Ask(_maker, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
+        Ask(_maker, Create(RoomGameRule.enRoomGameRule_Misc, 1));
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        var game = Order(_battles.Take());
+        var best = save.lstTankListCommander.Max(place => ValueOf(_maker.Assets(), place.iTankID));
+        var others = game.blueSideList.Concat(game.redSideList).Where(player => player.bLocalRobot).ToList();
+        Assert.Equal(5, others.Count);
+        Assert.InRange(others.Average(player => ValueOf(player.AssetsData!, player.gameTank!.iTankID)) / best, 0.8, 1.25);
+
+        int ValueOf(AccountAssets owner, int hero) => FightValue.Of(_server.Options.Tables, owner, owner.szTankList.FindIndex(known => known.iTankID == hero));
     }
 
     [Fact]

@@ -65,6 +65,7 @@ internal static class FriendsArena
 
         WriteShares(outcomes, "quality", (battle, seat) => [battle.Qualities[seat]]);
         WriteShares(outcomes, "upgrade", (battle, seat) => battle.Upgrades[seat]);
+        WriteShares(outcomes, "hero", (battle, seat) => [battle.Heroes[seat]]);
     }
 
     /// <summary>How many times its share each kind of fighter wins: 1 is as often as the others.</summary>
@@ -133,6 +134,7 @@ internal static class FriendsArena
             (Global.TimeNowMS() - begin) / 1000.0,
             tanks.Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0)),
             still / (double)Math.Max(looks, 1),
+            Array.ConvertAll(drawn, hero => hero.Tank),
             Array.ConvertAll(drawn, hero => BundleTables.Now.Rows<TankItem>()[hero.Tank].mQuilty),
             Array.ConvertAll(taken, list => list.ToArray()));
     }
@@ -170,4 +172,4 @@ internal static class FriendsArena
 /// <param name="Seats">The players who fight for themselves, or the two sides.</param>
 /// <param name="Winner">The seat that has won, or -1.</param>
 /// <param name="Still">The part of their time in which tanks haven't moved.</param>
-internal sealed record FriendsOutcome(int Kind, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Qualities, int[][] Upgrades);
+internal sealed record FriendsOutcome(int Kind, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Heroes, int[] Qualities, int[][] Upgrades);

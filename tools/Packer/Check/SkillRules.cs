@@ -17,7 +17,7 @@ internal sealed class SkillRules(GameTables tables)
     private const int OutOfTheFight = 12, Basket = 30, BeatenTowers = 216;
 
     // The battle room gives these itself.
-    private static readonly int[] SkillsOfRoom = [92, 93];
+    private static readonly int[] SkillsOfRoom = [92, 93, 94];
     private static readonly int[] BuffsOfRoom = [12, 18, 19, 20, 28, 29, 54, 132, 135, 216, 999];
 
     private readonly SkillItem[] _skills = [.. tables.Rows<SkillItem>().Values];
