@@ -383,12 +383,10 @@ public sealed class RoomTests : IAsyncDisposable
         Follow(fan, _maker);
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
         var battle = Fight(Duel, Beach, out _);
-        Assert.Equal((int)ActorState.enActorState_ONLINE, StateOfMaker(friend));
-        _maker.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend.Account, bIsFollow = true } });
-        Assert.Equal(0, _maker.Receive().scFollowRes!.iResult);
-        Assert.NotNull(friend.Receive().scSystemMessage);
-        Assert.Equal(((int)ActorState.enActorState_INGAME, (int)ActorState.enActorState_ONLINE), (StateOfMaker(friend), StateOfMaker(fan)));
-        Assert.Equal(ErrorCode.en_ErrorCode_WatchFail, Refusal(fan));
+        Assert.False(SeesEye(friend));
+        Follow(_maker, friend);
+        Assert.Equal((true, false), (SeesEye(friend), SeesEye(fan)));
+        Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(fan));
 
         Assert.Equal(0, Ask(friend, Watch).scWatchPlayer!.iResult);
         var line = battle.Hear()!.Value;
@@ -408,20 +406,20 @@ public sealed class RoomTests : IAsyncDisposable
         _guest.Send(Skill(7));
         Assert.Equal((2, 7), Hear(battle) is (var other, { useSkill: { } use }) ? (other, use.iHandle) : default);
 
+        // Whoever opens a room has seen enough, and whoever looks on again leaves it.
+        Ask(friend, Create());
+        Assert.Equal((BattleWord.StopWatching, -1), battle.Hear() is { } end ? (end.Word, end.Connection) : default);
+        Assert.Equal(0, Ask(friend, Watch).scWatchPlayer!.iResult);
+        Assert.Equal((BattleWord.Watch, -2), battle.Hear() is { } back ? (back.Word, back.Connection) : default);
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, player: -2);
+        Assert.NotNull(friend.Receive().scFastJoinGame);
+        Assert.Empty(Ask(_guest, List).scRoolList!.szRoomList);
+
         battle.Report(blue: 3);
         Assert.Equal(enGameResule.enGameResule_Win, End(_maker).iGameResult);
         Assert.Equal((enGameResule.enGameResule_Win, true), End(friend) is var seen ? (seen.iGameResult, seen.segment is null) : default);
+        _server.Time.Ahead += TimeSpan.FromSeconds(3);
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
-
-        static void Follow(TestClient fan, TestClient other)
-        {
-            fan.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other.Account, bIsFollow = true } });
-            Assert.Equal(0, fan.Receive().scFollowRes!.iResult);
-            Assert.NotNull(other.Receive().scSystemMessage);
-        }
-
-        int StateOfMaker(TestClient client) => Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } })
-            .scFollowInfo!.szList.Single(player => player.strUUID == _maker.Account).iState;
 
         ErrorCode Refusal(TestClient client)
         {
@@ -429,6 +427,23 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.Equal((int)refusal, client.Receive().scWatchPlayer!.iResult);
             return refusal;
         }
+    }
+
+    [Fact]
+    public void Nobody_looks_on_behind_a_code_nor_the_next_time()
+    {
+        using var friend = Player("Thorn");
+        Follow(friend, _maker);
+        Follow(_maker, friend);
+        var battle = Fight(Duel, Beach, out _, code: 5);
+        Assert.False(SeesEye(friend));
+        battle.Report(blue: 3);
+        Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
+        battle.End();
+        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        Assert.Equal(0, (int)Result(Ask(_guest, Again)));
+        _battles.Take();
+        Assert.False(SeesEye(friend));
     }
 
     [Fact]
@@ -448,8 +463,39 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(BattleWord.Watch, battle.Hear()!.Value.Word);
         _guest.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Assert.Equal([1, 1, -1], [Hear(battle).Player, Hear(battle).Player, Hear(battle).Player]);
+        Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Ask(_maker, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scErrorMsg!.iErrorCode);
+        Assert.NotNull(_maker.Receive().scWatchPlayer);
+
+        // A battle of one's own ends it. He comes along into others all the same.
+        Ask(_guest, Create());
+        Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
+        Ask(_guest, Quit);
+        Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
+        battle = _battles.Take();
+        Ask(_maker, Create());
+        _maker.Send(Invite(fighters[0].strUUID));
+        Assert.Equal(fighters[0].strUUID, _maker.Receive().scRoomOtherJoin!.newMember!.strUUID);
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        Assert.Contains(Order(_battles.Take()) is var own ? own.redSideList.Concat(own.blueSideList) : [], player => player.strUUID == fighters[0].strUUID);
+        Assert.False(battle.IsEnded);
         Assert.NotNull(Ask(_guest, new() { iCmd = GAMECMD.CMD_QUIT_WATCH }).scQuitWatch);
         Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
+    }
+
+    private static void Follow(TestClient fan, TestClient other)
+    {
+        fan.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other.Account, bIsFollow = true } });
+        Assert.Equal(0, fan.Receive().scFollowRes!.iResult);
+        Assert.NotNull(other.Receive().scSystemMessage);
+    }
+
+    /// <summary>In the list of friends and on the card alike.</summary>
+    private bool SeesEye(TestClient client)
+    {
+        var listed = Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } })
+            .scFollowInfo!.szList.Single(player => player.strUUID == _maker.Account).iState == (int)ActorState.enActorState_INGAME;
+        Assert.Equal(listed, Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!.bCanWatch);
+        return listed;
     }
 
     private CSMessage Watch => new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = _maker.Account } };
@@ -803,9 +849,9 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     /// <summary>The maker opens a room, the guest joins, and they begin.</summary>
-    private StandIn Fight(RoomGameRule rule, int map, out stGameRuleContext game)
+    private StandIn Fight(RoomGameRule rule, int map, out stGameRuleContext game, int code = 0)
     {
-        Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(rule, map)).scCreateRoom!.iRoomID))));
+        Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(rule, map, code)).scCreateRoom!.iRoomID, code))));
         Assert.NotNull(_maker.Receive().scRoomOtherJoin);
         Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
         Assert.NotNull(_guest.Receive().scStartRoom);

@@ -27,12 +27,13 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <summary>Those that there are must keep their time.</summary>
     public bool IsFull => services.Options.StartBattle is null || _running.Count(battle => !battle.IsCutShort) >= Environment.ProcessorCount * MostOnACore;
 
-    /// <summary>The battle in which an account fights and hasn't given up.</summary>
-    public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle;
+    /// <summary>The battle in which an account fights and hasn't given up. What neighbours only show keeps them from no other.</summary>
+    public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle is { IsShow: false } battle ? battle : null;
 
     /// <summary>
-    /// When all places are taken, the battle that nobody has watched for longest ends for another one. Whoever begins battles from one address
-    /// elsewhere has half of the places at most: guests have as many accounts as they like, and would shut out everybody else.
+    /// When all places are taken, one ends for another battle: a show of neighbours, or the one from which all players have been away for
+    /// longest. Whoever begins battles from one address elsewhere has half of the places at most: guests have as many accounts as they like,
+    /// and would shut out everybody else.
     /// </summary>
     /// <returns>False when there is still no place.</returns>
     public bool MakeRoom(string account)
@@ -41,7 +42,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         if (IsFull || IsGreedy(address))
         {
             _running.Where(running => !running.IsCutShort && !running.IsWatched && (!IsGreedy(address) || running.Address == address))
-                .MinBy(running => running.Left)?.CutShort();
+                .OrderBy(running => !running.Battle.IsShow).ThenBy(running => running.Left).FirstOrDefault()?.CutShort();
         }
         return !IsFull && !IsGreedy(address);
     }
@@ -59,35 +60,42 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         running.Playing = Task.Run(() => Play(running));
     }
 
-    /// <summary>Whether somebody could see a player's battle now.</summary>
+    /// <summary>Whether somebody could see a player's battle now. Friends and clan mates can, and neighbours don't mind fans.</summary>
     public bool CanWatch(string watcher, string player) =>
-        Find(seat => seat.Account == player) is var (running, seat) ? running.Battle.IsOpenTo(watcher, seat) : services.Neighbours.IsFighting(player);
+        (Find(seat => seat.Account == player) is var (running, _) ? running.Battle.IsOpen : services.Neighbours.IsFighting(player))
+        && (services.Follows.AreFriends(watcher, player) || (services.Neighbours.Has(player) && services.Follows.Has(watcher, player))
+            || services.Clans.Of(watcher)?.Member(player) is not null);
 
     /// <summary>Shows somebody the battle of a player, with that one's eyes.</summary>
-    /// <returns>Why he can't see it; 0 when he does in a moment.</returns>
+    /// <returns>Why he can't see it; 0 when he does in a moment, for which he leaves a room in which he waits.</returns>
     public ErrorCode Watch(Connection connection, string player)
     {
         StopWatching(connection);
-        if (Find(seat => seat.Account == player) is null && services.Neighbours.IsFighting(player) && !services.Rooms.BeginShow(player))
-        {
-            return ErrorCode.en_ErrorCode_SpectatorLimit;
-        }
-        if (Find(seat => seat.Account == player) is not var (running, seat))
-        {
-            return ErrorCode.en_ErrorCode_WatchNotInGame;
-        }
-        if (Of(connection.AccountId) is not null || !running.Battle.IsOpenTo(connection.AccountId, seat))
+        if (Of(connection.AccountId) is not null)
         {
             return ErrorCode.en_ErrorCode_WatchFail;
         }
-        if (running.Watchers.Count >= MostWatchers)
+        if (!CanWatch(connection.AccountId, player))
+        {
+            return ErrorCode.en_ErrorCode_WatchNotInGame;
+        }
+        if ((Find(seat => seat.Account == player) is null && !services.Rooms.BeginShow(player))
+            || Find(seat => seat.Account == player) is not var (running, seat) || running.Watchers.Count >= MostWatchers)
         {
             return ErrorCode.en_ErrorCode_SpectatorLimit;
         }
+        services.Rooms.Leave(connection.AccountId);
         // Players have the numbers above 0.
         var number = --running.LastWatcher;
         running.Watchers[number] = new(connection, seat);
-        running.Tell(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = player }), number);
+        // The answer to the request goes first.
+        services.After(TimeSpan.Zero, () =>
+        {
+            if (running.Watchers.ContainsKey(number))
+            {
+                running.Tell(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = player }), number);
+            }
+        });
         return 0;
     }
 
@@ -278,7 +286,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         foreach (var running in _running)
         {
-            if (!running.Battle.IsBooked && running.Battle.Seats.FirstOrDefault(seat => !seat.HasGivenUp && condition(seat)) is { } found)
+            if (!running.Battle.IsBooked && !(running.Battle.IsShow && running.IsCutShort) && running.Battle.Seats.FirstOrDefault(seat => !seat.HasGivenUp && condition(seat)) is { } found)
             {
                 return (running, found);
             }

@@ -43,9 +43,8 @@ internal abstract class PlayedBattle(string game, IReadOnlyList<Seat> seats)
     /// <summary>Only neighbours fight, as long as somebody watches.</summary>
     public virtual bool IsShow => false;
 
-    /// <summary>Whether somebody who doesn't fight may see the battle.</summary>
-    /// <param name="player">With whose eyes.</param>
-    public virtual bool IsOpenTo(string watcher, Seat player) => false;
+    /// <summary>Whether those who know a player may see it with his eyes.</summary>
+    public virtual bool IsOpen => false;
 
     /// <summary>How the battle has ended for a player, as others may hear it.</summary>
     public virtual CMD_GAME_FINISH_SC ResultOf(Seat player, CMD_FINISH_GAME_CS report) => new();

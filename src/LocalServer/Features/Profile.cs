@@ -61,6 +61,7 @@ internal sealed class Profile(Services services)
         {
             accountSegmentInfo = account.Id == connection.AccountId ? services.SegmentOf(account) : ForOthers(services.SegmentOf(account)),
             bIsFollow = services.Follows.Has(connection.AccountId, account.Id),
+            bCanWatch = services.Hosts.CanWatch(connection.AccountId, account.Id),
             actorBaseInfo = new()
             {
                 strUUID = account.Id,

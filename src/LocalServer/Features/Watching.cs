@@ -13,18 +13,13 @@ internal sealed class Watching(Services services)
     /// <summary>All who fight hear of each one who comes.</summary>
     private readonly Pace _looks = new(services.Time, 3, TimeSpan.FromSeconds(3));
 
-    /// <summary>Whoever waits in a room leaves it for that.</summary>
     [Answers(GAMECMD.CMD_WATCH_PLAYER)]
     public SCMessage? Watch(Connection connection, CSMessage request)
     {
         var refusal = _looks.Take(connection.AccountId)
             ? services.Hosts.Watch(connection, request.csWatchPlayer?.strTargetUUID ?? "")
             : ErrorCode.en_ErrorCode_SpectatorLimit;
-        if (refusal == 0)
-        {
-            services.Rooms.Leave(connection.AccountId);
-        }
-        else
+        if (refusal != 0)
         {
             connection.Refuse(refusal);
         }

@@ -98,12 +98,16 @@ internal sealed class OpenRooms(Services services)
         return new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = reply };
     }
 
-    /// <summary>A player goes, or his connection has ended. A room ends with its maker.</summary>
+    /// <summary>A player goes, to another room or to a battle of his own, or his connection has ended. A room ends with its maker.</summary>
     /// <returns>What he hears who has asked for it.</returns>
     public CMD_QUIT_ROOM_SC Leave(string account)
     {
         services.Rematches.Leave(account);
         services.Championships.Leave(account);
+        if (services.Players.Find(account) is { } connection)
+        {
+            services.Hosts.StopWatching(connection);
+        }
         if (Of(account) is not { } room || room.Find(account) is not { } guest)
         {
             return new();

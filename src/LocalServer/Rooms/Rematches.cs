@@ -132,6 +132,8 @@ internal sealed class Rematches(Services services)
         {
             // That of the last battle, whoever is the first to want another one.
             Field = first.Kind.IsDrawn ? first.Last?.Room.Field ?? DrawnField.Of(services.Find(first.Account)!) : null,
+            // Those who wanted to be among themselves still do.
+            Password = first.Last?.Room.Password ?? 0,
         };
         var players = _waiting.Where(waiting => waiting.Kind == first.Kind && waiting.Last == first.Last)
             .OrderBy(waiting => waiting != first).Take(first.Kind.Seats).ToList();

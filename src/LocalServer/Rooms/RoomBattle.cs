@@ -86,9 +86,8 @@ internal sealed class RoomBattle : PlayedBattle
         return IsDuel;
     }
 
-    /// <summary>Friends and clan mates. Whoever has closed the room with a code wants to be among themselves.</summary>
-    public override bool IsOpenTo(string watcher, Seat player) => IsShow || (Room.Password == 0
-        && (_services.Follows.AreFriends(watcher, player.Account) || _services.Clans.Of(watcher)?.Member(player.Account) is not null));
+    /// <summary>Whoever has closed the room with a code wants to be among themselves.</summary>
+    public override bool IsOpen => Room.Password == 0;
 
     /// <summary>Without his tier and points.</summary>
     public override CMD_GAME_FINISH_SC ResultOf(Seat player, CMD_FINISH_GAME_CS report)

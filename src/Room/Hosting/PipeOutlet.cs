@@ -143,11 +143,12 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
 
     /// <summary>
     /// Who watches isn't let in a second time when his player is, and hears neither the orders of a side nor its cards. Nor does he choose
-    /// any upgrades.
+    /// any upgrades, or lay mines: their number would change what he has himself.
     /// </summary>
     private static bool IsForWatchers(GAMECMD command) => command
         is not (GAMECMD.CMD_FAST_JOINGAME or GAMECMD.CMD_FIGHT_COMMAND or GAMECMD.CMD_USE_COMMANDER_TANK or GAMECMD.CMD_TANK_GAMECTRL
-            or GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE or GAMECMD.CMD_PROP_UPGRADE_CHOOSE);
+            or GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE or GAMECMD.CMD_PROP_UPGRADE_CHOOSE
+            or GAMECMD.CMD_SKILLCOUNT_CHG);
 
     private void TellWatchers(long player, ReadOnlySpan<byte> marker, ReadOnlySpan<byte> body)
     {

@@ -240,18 +240,20 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Theory]
-    [InlineData(RoomGameRule.enRoomGameRule_Commander, Beach)]
-    [InlineData(RoomGameRule.enRoomGameRule_Team, Orchard)]
-    public void A_friend_is_watched_to_the_end_and_knows_it(RoomGameRule rule, int map)
+    [InlineData(RoomGameRule.enRoomGameRule_Commander, Beach, "DraskResult")]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, Orchard, "DraskBattleResult")]
+    public void A_friend_is_watched_to_the_end_and_knows_it(RoomGameRule rule, int map, string result)
     {
         using var friend = Begin();
         Own.Profile!.SendFollowRequest(friend.Account, true);
         friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Profile.mUUID, bIsFollow = true } });
+        DraskSocial2Sgl.GetInstance().Open();
         friend.Ask(Create(rule, map, code: 0));
         friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
         Until(() => friend.Receive().scFastJoinGame is not null);
         friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
-        DraskSocial2Sgl.GetInstance().Open();
+
+        // The open list hears of it by itself.
         Play("click BtnWatch");
         Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
         Assert.True(CurrentGame.Now.mWatch);
@@ -260,16 +262,11 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scSpectatorCount is { iPlayerWatchCount: 1 });
         var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team).Select(tank => (Tank: tank, tank.Object.Position)).ToList();
         Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
-        if (rule == RoomGameRule.enRoomGameRule_Team)
-        {
-            // The clock would end it after three minutes.
-            friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
-        }
-        Until(() => World.First<UIBattle>() is { bIsFinish: true });
-        Until(() => World.First<PimmBattleResultScript>() is not null || World.First<DraskBattleResultScript>() is not null);
-        Play("""
-            wait 2
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Play($"""
+            expect {result} "Moss has lost"
             wait no BtnAgain
+            wait no "Nothing to carry home this time"
             click BtnHome
             wait BtnBattle
             """);

@@ -30,6 +30,7 @@ public sealed class DraskBattleResultScript : Component
 
     /// <summary>Only one of them is there.</summary>
     public SceneObject? mVictoryObj;
+    public Label? mVictoryTitle;
     public SceneObject? mResultAdviseObj;
     public Label? mLabelTitle;
 
@@ -101,9 +102,7 @@ public sealed class DraskBattleResultScript : Component
         ShowOutcome(result);
         ShowPlayer(result, profile);
         mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
-
-        // Who only watches sees it with the eyes of another one.
-        var player = CurrentGame.Now.mWatch ? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.strUserUUID ?? "" : profile.mUUID;
+        var player = SeenPlayer.Account;
         ShowTeams(DraskBattleResultData.Of(finish, player));
         if (mReason.Exists())
         {
@@ -219,6 +218,7 @@ public sealed class DraskBattleResultScript : Component
         mLabelTitle.IfExists()?.Text = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
             ? LocManager.GetInstance().Format(Place, result.iRank)
             : LocManager.GetInstance().GetText(result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
+        SeenPlayer.Name(hasWon ? mVictoryTitle : mLabelTitle, result.iGameResult);
     }
 
     private void ShowPlayer(PlayerGameResult result, PlayInfoData profile)
@@ -245,7 +245,7 @@ public sealed class DraskBattleResultScript : Component
     {
         var rewards = BattleRewards.Of(result);
         mRewardObj.IfExists()?.Active = result.iAddExp > 0 || rewards.Count > 0;
-        mNoRewardObj.IfExists()?.Active = result.iAddExp == 0 && rewards.Count == 0;
+        mNoRewardObj.IfExists()?.Active = result.iAddExp == 0 && rewards.Count == 0 && !CurrentGame.Now.mWatch;
         BattleRewards.SayNothing(mNoRewardObj, result.iGameResult == enGameResule.enGameResule_Win);
         if (mRewardRoot.Exists())
         {

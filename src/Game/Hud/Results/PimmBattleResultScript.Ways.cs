@@ -144,9 +144,9 @@ public sealed partial class PimmBattleResultScript
 
     private void ShowAdvice()
     {
-        if (UIBattle.HasCards)
+        if (UIBattle.HasCards || CurrentGame.Now.mWatch)
         {
-            // Cards are as strong for everybody.
+            // Cards are as strong for everybody, and who only watches has lost nothing.
             mLabelAdviseDes.IfExists()?.Object.Active = false;
             return;
         }

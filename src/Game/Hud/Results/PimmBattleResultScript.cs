@@ -29,6 +29,7 @@ public sealed partial class PimmBattleResultScript : Component
 
     public SceneObject? mVictoryObj;
     public SceneObject? mDefeatObj;
+    public Label? mVictoryTitle;
 
     /// <summary>Nobody has won, which isn't a defeat.</summary>
     public Label? mDefeatTitle;
@@ -133,6 +134,7 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mDefeatObj, mType == UIResultTip.UIResultTip_Loss);
         mDefeatTitle.IfExists()?.TextId = (int)(
             page.resultData?.result?.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
+        SeenPlayer.Name(mType == UIResultTip.UIResultTip_Win ? mVictoryTitle : mDefeatTitle, page.resultData?.result?.iGameResult ?? enGameResule.enGameResule_Draw);
         var isBattle = mType != UIResultTip.UIResultTip_Up;
         Show(mBattleObj, isBattle);
         Show(mLevelBtnObj, !isBattle);
@@ -158,7 +160,7 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
         var isDuel = CurrentGame.Now is { mPVELevelID: 0, mArenaFight: false, Kind.IsDuel: true };
         Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && (!isDuel || finish.result?.iAddExp > 0));
-        Show(mDuelScore.IfExists()?.Object, isDuel && finish.result?.iRedScore + finish.result?.iBlueScore > 0);
+        Show(mDuelScore.IfExists()?.Object, isDuel && (CurrentGame.Now.mWatch || finish.result?.iRedScore + finish.result?.iBlueScore > 0));
         if (finish.result is { } score)
         {
             var (own, other) = score.iSelfSide == RoomSide.enRoomSide_Red ? (score.iRedScore, score.iBlueScore) : (score.iBlueScore, score.iRedScore);
@@ -267,7 +269,7 @@ public sealed partial class PimmBattleResultScript : Component
     private void ShowRewards(PlayerGameResult result)
     {
         var rewards = BattleRewards.Of(result);
-        Show(mNoRewardObj, rewards.Count == 0);
+        Show(mNoRewardObj, rewards.Count == 0 && !CurrentGame.Now.mWatch);
         BattleRewards.SayNothing(mNoRewardObj, mType == UIResultTip.UIResultTip_Win);
         foreach (var (i, reward) in rewards.Index())
         {

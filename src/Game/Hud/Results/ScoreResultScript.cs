@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -23,7 +24,7 @@ public sealed class ScoreResultScript : Component
             return;
         }
 
-        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        var own = SeenPlayer.Account;
         var theirs = result.iGameResult switch
         {
             enGameResule.enGameResule_Win => enGameResule.enGameResule_Fail,
@@ -34,7 +35,7 @@ public sealed class ScoreResultScript : Component
         {
             if (member.strUUID == own)
             {
-                mLeftScoreShows.IfExists()?.SetDisplay(member, result.iGameResult, result.segment?.iValiantPoint ?? 0, 0.2f);
+                mLeftScoreShows.IfExists()?.SetDisplay(member, result.iGameResult, result.segment?.iValiantPoint ?? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.iValiantPoint ?? 0, 0.2f);
             }
             else
             {

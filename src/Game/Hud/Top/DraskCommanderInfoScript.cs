@@ -226,7 +226,7 @@ public sealed class DraskCommanderInfoScript : Component
 
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
-        ShowName(mLabelNameLeft, own.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
+        ShowName(mLabelNameLeft, own.GetName(), !CurrentGame.Now.mWatch && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
         ShowName(mLabelNameRight, FindBossName() ?? other.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
         mFlagLeft.IfExists()?.SetDisPlay(isDark: false, own.mCountry);
 

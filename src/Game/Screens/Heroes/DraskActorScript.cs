@@ -75,7 +75,7 @@ public sealed class DraskActorScript : Component
         mASuccUILabel.IfExists()?.Text = (info.iSuccessCount / (float)Math.Max(info.iBattleCount, 1)).ToString("0%", CultureInfo.InvariantCulture);
         mFollowUILabel.IfExists()?.Text = texts.GetText(info.bFollow ? Following : Follow);
         mIc_setup02Obj.IfExists()?.Active = info.bLocal;
-        mWays.IfExists()?.Show(info.strUUID, info.strActorName);
+        mWays.IfExists()?.Show(info.strUUID, info.strActorName, info.bCanWatch);
     }
 
     public void HandlePlayerHeadSettingEvent()

@@ -45,6 +45,9 @@ public sealed class DraskActorInfo
 
     public bool bFollow { get; init; }
 
+    /// <summary>Fights, and can be watched.</summary>
+    public bool bCanWatch { get; init; }
+
     public bool bLocal { get; init; }
 
     public bool bTokenChest { get; init; }
@@ -85,6 +88,7 @@ public sealed class DraskActorInfo
                 .Sum(hero => Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv)) - 1),
             iKDA = progress.iDeathCount > 0 ? (float)progress.iKillCount / progress.iDeathCount : 0,
             bFollow = reply.bIsFollow,
+            bCanWatch = reply.bCanWatch,
             bLocal = person.strUUID == player.GetPlayInfoData()?.mUUID,
             bTokenChest = reply.bTokenChestValue,
             mFlagList = [.. person.vecNationalFlag],

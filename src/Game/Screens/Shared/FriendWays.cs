@@ -8,13 +8,12 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
-/// <summary>What the player can do with somebody else whom he sees in the hall: fight him, write to him, visit him.</summary>
+/// <summary>What the player can do with somebody else whom he sees in the hall: fight him, look on while he fights, write to him, visit him.</summary>
 public sealed class FriendWays : Component
 {
     private const int Invited = 93759, LeavesRoom = 94812;
 
-    /// <summary>Calls him to a fight; whoever is in one can be watched instead.</summary>
-    public SceneObject? mFightObj;
+    /// <summary>Is there while he fights.</summary>
     public SceneObject? mWatchObj;
 
     private string _player = "", _name = "";
@@ -28,13 +27,14 @@ public sealed class FriendWays : Component
         Feedback.GoodNews(LocManager.GetInstance().Format(Invited, UIRichText.Plain(name)));
     }
 
+    /// <summary>Asks to see somebody's battle.</summary>
+    public static void Watch(string player) => LeaveRoomFor(() => Own.Profile?.SendWatchRequest(player));
+
     /// <summary>Nobody fights or visits himself.</summary>
-    public void Show(string player, string name)
+    public void Show(string player, string name, bool canWatch)
     {
         (_player, _name) = (player, name);
-        var isFighting = Own.Profile?.GetOtherPlayerState(player) == (int)ActorState.enActorState_INGAME;
-        mFightObj.IfExists()?.Active = !isFighting;
-        mWatchObj.IfExists()?.Active = isFighting;
+        mWatchObj.IfExists()?.Active = canWatch;
         Object.Active = player.Length > 0 && player != GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
     }
 
@@ -51,7 +51,7 @@ public sealed class FriendWays : Component
         }
     }
 
-    public void OnWatch() => Own.Profile?.SendWatchRequest(_player);
+    public void OnWatch() => Watch(_player);
 
     public void OnWrite() => RichLink.Show("talk", $"{_player}#{_name}");
 
@@ -59,19 +59,22 @@ public sealed class FriendWays : Component
     public void OnVisit()
     {
         var player = _player;
+        LeaveRoomFor(() =>
+        {
+            TileMapEditorManager.QueryPlayerMap(player);
+            UIRootCacheManager.DoClear();
+        });
+    }
+
+    private static void LeaveRoomFor(Action go)
+    {
         if (IsInRoom)
         {
-            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), () => Visit(player));
+            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), go);
         }
         else
         {
-            Visit(player);
+            go();
         }
-    }
-
-    private static void Visit(string player)
-    {
-        TileMapEditorManager.QueryPlayerMap(player);
-        UIRootCacheManager.DoClear();
     }
 }

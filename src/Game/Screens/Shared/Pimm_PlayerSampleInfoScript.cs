@@ -47,6 +47,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     public Label? mLabelArmyDes;
     public SceneObject? mVisitBtnObj;
+    public SceneObject? mWatchBtnObj;
 
     /// <summary>Outside the clan, where a visit leads back to the clan's screen.</summary>
     public FriendWays? mWays;
@@ -122,6 +123,8 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         Pimm_PlayerSampleInfoSgl.PopHidden();
     }
 
+    public void OnWatchClick() => FriendWays.Watch(mPlayerUUID);
+
     public void OnCloseClick() => Pimm_PlayerSampleInfoSgl.PopHidden();
 
     protected override void Created()
@@ -150,7 +153,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         mLabelDuty.IfExists()?.Text = hasClan ? FightTeamFactory.GetJobNameByType(mTeamMemberRight) : Texts.GetText(NoDuties);
 
         ShowHeroes(player);
-        ShowOrders();
+        ShowOrders(player.bCanWatch);
         mBg.IfExists()?.Object.Active = true;
         KeepInside();
     }
@@ -184,12 +187,14 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     }
 
     /// <summary>What the player may do with this one: nothing that an earlier player allowed may remain.</summary>
-    private void ShowOrders()
+    private void ShowOrders(bool canWatch)
     {
         var isMember = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam;
         mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Profile?.mUUID
             && UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail);
-        mWays.IfExists()?.Show(mVisitBtnObj.IfExists()?.Active == true ? "" : mPlayerUUID, mPlayerName);
+        var isInClan = mVisitBtnObj.IfExists()?.Active == true;
+        mWatchBtnObj.IfExists()?.Active = isInClan && canWatch;
+        mWays.IfExists()?.Show(isInClan ? "" : mPlayerUUID, mPlayerName, canWatch);
 
         var own = Profile is { mFightTeamUUID: { Length: > 0 } clan } profile && clan == mFightTeamUUID
             ? profile.mFightMemberRight

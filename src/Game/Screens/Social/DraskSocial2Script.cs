@@ -17,6 +17,9 @@ public sealed class DraskSocial2Script : Component
 {
     private const int WhoComes = 93760;
 
+    /// <summary>Friends come and go, begin to fight and end it.</summary>
+    private const float SecondsBetweenLooks = 10;
+
     /// <summary>The lists, and the text that says how an empty one is filled.</summary>
     private static readonly (RelationType Type, int Hint)[] Lists =
     [
@@ -85,6 +88,8 @@ public sealed class DraskSocial2Script : Component
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, (_, args) => HandleFansRefreshEvent(((EventArgs_Social)args!).mQueryFollowRes));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => SendReq((int)_shown));
+
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, Ask, realTime: true);
 
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) =>
         {
@@ -163,7 +168,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     public void SetDisplay(RelationUnit player, bool showsNews, int room, bool isInRoom)
     {
         _isInRoom = isInRoom;
-        mWays.IfExists()?.Show(room > 0 ? "" : player.strUUID, player.strName);
+        mWays.IfExists()?.Show(room > 0 ? "" : player.strUUID, player.strName, player.iState == (int)ActorState.enActorState_INGAME);
         (mUUID, _showsNews, _room) = (player.strUUID, showsNews && room == 0, room);
         mTalkIcon.IfExists()?.Image = isInRoom ? "check" : room > 0 ? "plus" : "chat";
         mUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));

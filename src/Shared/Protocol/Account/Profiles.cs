@@ -61,6 +61,8 @@ public sealed class CMD_QUERY_PLAYERINFO_SC : Extensible
     [ProtoMember(6)] public bool bTokenChestValue { get; set; }
     [ProtoMember(7)] public List<TankInfoCommander> lstDefenseTankListCommander { get; } = [];
     [ProtoMember(8)] public List<TankInfoResonate> lstTankResonate { get; } = [];
+    /// <summary>This one fights, and the asking player may look on.</summary>
+    [ProtoMember(660)] public bool bCanWatch { get; set; }
 }
 
 [ProtoContract]
