@@ -108,6 +108,9 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         return price.Count > 0 ? Add(price, -price.Count) : throw new InvalidDataException($"{price} is no price");
     }
 
+    /// <summary>How many of a thing lie in a bag.</summary>
+    public static int CountOf(AccountAssets assets, int item) => assets.szItemList.Find(held => held.iItemID == item)?.iCount ?? 0;
+
     public bool Has(int item, int count) => _assets.szItemList.Exists(held => held.iItemID == item && held.iCount >= count);
 
     /// <summary>Whether the player can do anything with something new: there may be no room for a hero, and a skin is owned once.</summary>

@@ -577,6 +577,30 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_player_takes_three_of_his_mines_to_a_battle_and_what_he_has_laid_is_gone_once()
+    {
+        const int Bought = KnownNumbers.FullShells, Laid = 2;
+        Assert.Equal(0, _maker.Ask(new CSMessage { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = _maker.Assets().iCurrentTank } }).scFillTank!.iResult);
+        var battle = Fight(Team, Wood, out var game);
+        Assert.Equal([KnownNumbers.MinesInBattle, 0], game.blueSideList.Concat(game.redSideList).Where(player => !player.bLocalRobot)
+            .OrderBy(player => player.conid).Select(player => player.gameTank!.lstequipMap.Single(thing => thing.iKey == KnownNumbers.Mine).iValue));
+
+        // He gives up, and the others fight on.
+        _maker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
+        Assert.Equal(1, Hear(battle).Player);
+        var used = new GameMemberList { strUUID = _maker.Account, lstConsumeItem = { new() { iKey = KnownNumbers.Mine, iValue = Laid } } };
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true, memberList = { used } } });
+        End(_maker);
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { memberList = { used } } });
+        Assert.NotNull(_guest.Receive().scErrorMsg);
+        End(_guest);
+        Assert.Equal(Bought - Laid, Holding.CountOf(_maker.Assets(), KnownNumbers.Mine));
+
+        Fight(RoomGameRule.enRoomGameRule_Soccer, 11, out var football);
+        Assert.All(football.blueSideList, player => Assert.Empty(player.gameTank!.lstequipMap));
+    }
+
+    [Fact]
     public void Team_battles_move_the_points_of_friends_ten_times_a_day()
     {
         FightOut(Fight(Team, Wood, out var game), game, _guest);

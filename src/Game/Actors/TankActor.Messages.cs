@@ -77,10 +77,6 @@ public sealed partial class TankActor
                 OnUseSkill(msg.scUseSkill);
                 break;
 
-            case GAMECMD.CMD_SKILLCOUNT_CHG when msg.scSkillChg is { } change && mLocalPlayer:
-                CountSkills(change);
-                break;
-
             case GAMECMD.CMD_ATT_CHANGE when msg.scAttChange is { } change:
                 ExecuteAttChange(change);
                 break;
@@ -233,15 +229,6 @@ public sealed partial class TankActor
 
         (Find(use.iHandle) ?? TankActorManager.GetCaster(use.iHandle))?.ShowSkill(use, turns: skill.mUseType != WithoutAim);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_USE_SKILL, use);
-    }
-
-    private static void CountSkills(CMD_SKILLCOUNT_CHG_SC change)
-    {
-        foreach (var skill in change.szSkillList)
-        {
-            var item = SkillFactory.GetInstance().GetSkillItem(skill.iSkillID)?.mSkillItemID ?? 0;
-            Own.Bag?.ChangeBagItemCount(item, skill.iCount);
-        }
     }
 
     private static void GuideOn(CMD_NPC_APPEAR_SC appear)

@@ -48,10 +48,11 @@ public sealed class SkillItemInfo
 
     public int iHealthLv { get; set; } = 1;
 
-    /// <summary>A card that the player doesn't have.</summary>
-    public static SkillItemInfo NotYet(Rows.SkillItem skill)
+    /// <summary>As many as the player has.</summary>
+    public static SkillItemInfo Of(Rows.SkillItem skill)
     {
-        var info = new SkillItemInfo { mIsGet = false, mSkillID2 = skill.mID };
+        var count = Own.Bag?.GetSameItemCount(skill.mSkillItemID) ?? 0;
+        var info = new SkillItemInfo { mIsGet = count > 0, mOwnCount = count, mSkillID2 = skill.mID };
         if (ItemFactory.GetInstance().GetItem(skill.mSkillItemID) is { } item)
         {
             (info.iCurQuilty, info.mNameLocID, info.mUIArtName, info.mSkillID) = (item.mQuility, item.mNameLocID, item.mUIArtID, item.mID);

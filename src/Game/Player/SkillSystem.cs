@@ -6,17 +6,16 @@ namespace Pimm.Game.Player;
 public sealed class SkillSystem : EntitySubSystem
 {
     private readonly List<Skill> skillList = [];
-    private readonly List<SkillItemInfo> mSkillItemInfoList = [];
 
     public override bool Create(Entity master, object? createCtx)
     {
-        Clear();
+        skillList.Clear();
         return base.Create(master, createCtx);
     }
 
     public override void Release()
     {
-        Clear();
+        skillList.Clear();
         base.Release();
     }
 
@@ -40,21 +39,9 @@ public sealed class SkillSystem : EntitySubSystem
     }
 
     /// <summary>All skills that are things: first those that the player has, then the others, the simplest first.</summary>
-    public List<SkillItemInfo> GetSkillItemInfoList()
-    {
-        var owned = mSkillItemInfoList.Where(static info => info.mIsGet && SkillFactory.GetInstance().GetSkillItem(info.mSkillID2) is not null);
-        var others = SkillFactory.GetInstance().GetAllSkillList()
-            .Where(row => row.mSkillType == SkillItemInfo.SkillOfItem && !mSkillItemInfoList.Exists(info => info.mSkillID2 == row.mID))
-            .Select(SkillItemInfo.NotYet);
-        return [.. Ordered(owned), .. Ordered(others)];
-
-        static IEnumerable<SkillItemInfo> Ordered(IEnumerable<SkillItemInfo> infos) =>
-            infos.OrderBy(static info => info.iCurQuilty).ThenBy(static info => info.mSkillID);
-    }
-
-    private void Clear()
-    {
-        skillList.Clear();
-        mSkillItemInfoList.Clear();
-    }
+    public static List<SkillItemInfo> GetSkillItemInfoList() =>
+    [
+        .. SkillFactory.GetInstance().GetAllSkillList().Where(static row => row.mSkillType == SkillItemInfo.SkillOfItem).Select(SkillItemInfo.Of)
+            .OrderBy(static info => !info.mIsGet).ThenBy(static info => info.iCurQuilty).ThenBy(static info => info.mSkillID),
+    ];
 }

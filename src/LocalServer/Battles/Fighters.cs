@@ -86,6 +86,13 @@ internal sealed class Fighters(GameTables tables)
         return player;
     }
 
+    /// <summary>Gives a player what he owns and may use in a battle among players.</summary>
+    public static void Pack(stGamePlayer player, Account account)
+    {
+        var mines = Holding.CountOf(account.Assets, KnownNumbers.Mine);
+        player.gameTank!.lstequipMap.Add(new() { iKey = KnownNumbers.Mine, iValue = Math.Clamp(mines, 0, KnownNumbers.MinesInBattle) });
+    }
+
     /// <summary>A player who attacks another one.</summary>
     public stGamePlayer Attacker(Account account, int version)
     {
@@ -211,11 +218,8 @@ internal sealed class Fighters(GameTables tables)
 
     private static stGameTankData Leader(TankInfo hero)
     {
-        const int Shells = 1301, MostInBattle = 3;
         return new()
         {
-            // Everybody has them for nothing, whatever is in his bag.
-            lstequipMap = { new() { iKey = Shells, iValue = MostInBattle } },
             iTankID = hero.iTankID,
             iLevel = hero.iLevel,
             iSkinId = hero.iCurSkin,

@@ -124,7 +124,7 @@ internal sealed class Shop(Services services)
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
             var item = Tables.Find<Rows.TankItem>(id)?.mSkillItem ?? 0;
-            var missing = KnownNumbers.FullShells - (holding.Assets.szItemList.Find(held => held.iItemID == item)?.iCount ?? 0);
+            var missing = KnownNumbers.FullShells - Holding.CountOf(holding.Assets, item);
             var offer = Tables.Rows<Rows.ShopItem>().Values
                 .FirstOrDefault(row => row.mItemType == (int)enShopItemType.enShopItemType_Item && row.mItemID == item);
             if (missing <= 0 || !holding.Assets.szTankList.Exists(hero => hero.iTankID == id && !hero.bisLock)

@@ -43,7 +43,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     private enum Trait
     {
-        Portrait, Sex, Points, Hero, Login, Country, Flags, Wins,
+        Portrait, Sex, Points, Hero, Login, Country, Flags, Wins, Mines,
     }
 
     /// <summary>They have the numbers from 1 to this one.</summary>
@@ -131,6 +131,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         Scores.ShowTier(account.Segment, tables);
         TeamTiers.SetPoints(account.Segment, tables, TeamPointsOf(number));
         LineUp(account.Assets, number, easier ?? stage);
+        account.Assets.szItemList.Add(new() { iItemID = KnownNumbers.Mine, iCount = Fate.Choose(KnownNumbers.MinesInBattle + 1, number, (int)Trait.Mines) });
         return account;
     }
 

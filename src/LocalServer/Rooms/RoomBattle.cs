@@ -19,7 +19,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     /// <summary>When players have gone who haven't given up, in seconds since 1970.</summary>
     private readonly Dictionary<Seat, int> _left = [];
-    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [];
+    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [], _emptied = [];
 
     /// <summary>Those who were out when they went.</summary>
     private readonly HashSet<Seat> _out = [];
@@ -61,6 +61,13 @@ internal sealed class RoomBattle : PlayedBattle
         var players = _fighters.ConvertAll(fighter => fighter.Seat is { } seat
             ? makers.Guest(fighter.Account, seat, fighter.Hero)
             : makers.Neighbour(fighter.Account, fighter.Side, fighter.Hero));
+        if (Room.Kind.AllowsMines)
+        {
+            foreach (var (player, fighter) in players.Zip(_fighters))
+            {
+                Fighters.Pack(player, fighter.Account);
+            }
+        }
         if (Room.Kind.PlaysCards)
         {
             var (decks, helpers) = (new CardDecks(_services.Tables), CardDecks.DrawHelpers());
@@ -232,6 +239,7 @@ internal sealed class RoomBattle : PlayedBattle
     private void Tell(Seat seat, CMD_FINISH_GAME_CS report)
     {
         var result = Describe(seat, report);
+        TakeUsed(seat, report);
         CountGoals(seat, report);
         WinFlags(seat, result, report);
         Remember(seat, result);
@@ -241,6 +249,19 @@ internal sealed class RoomBattle : PlayedBattle
         if (hasRisen)
         {
             _services.TellOfRise(seat.Account, SystemMessageType.en_SystemMessageType_TeamSegment, result.result!.segment!.iTeamSegment);
+        }
+    }
+
+    /// <summary>Takes out of the bag what the player has used up, also if he has given up or his line has broken.</summary>
+    private void TakeUsed(Seat seat, CMD_FINISH_GAME_CS report)
+    {
+        if (report.memberList.Find(known => known.strUUID == seat.Account) is { } deeds && _emptied.Add(seat))
+        {
+            foreach (var used in deeds.lstConsumeItem.Where(static used => used.iValue > 0))
+            {
+                _services.Accounts.Try(seat.Account, holding =>
+                    Math.Min(used.iValue, Holding.CountOf(holding.Assets, used.iKey)) is > 0 and var count && holding.Take(Holding.Item(used.iKey, count)));
+            }
         }
     }
 

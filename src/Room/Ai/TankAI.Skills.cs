@@ -1,6 +1,7 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -132,6 +133,18 @@ public sealed partial class TankAI
         }
 
         return used;
+    }
+
+    /// <summary>
+    /// Whoever comes after a battered neighbour finds a mine, if there is one left. Players lay theirs themselves, also when their tanks go on
+    /// without them.
+    /// </summary>
+    public bool LayMine()
+    {
+        const float Near = 5, Battered = 0.6f;
+        return Self() is { } tank && tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 && tank.Skills is { } skills
+            && skills.getItemCount(KnownNumbers.Mine) > 0 && Health(tank) < Battered && IsAnyNear(_enemies, tank.BodyPosition(), Near)
+            && skills.getSkillCD(SkillSystem.MineField) == 0 && skills.useSkill(SkillSystem.MineField, new FastPropset2());
     }
 
     private void BindSkills(IEntity tank)

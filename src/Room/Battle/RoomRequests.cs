@@ -52,6 +52,11 @@ internal sealed class RoomRequests(TankGame game)
                 break;
             case GAMECMD.CMD_SCENE_LOADFINISH:
                 game.processLoadFinishMsg(account, msg);
+                if (player.Skills is { } packed && packed.getConsumeCount().Count > 0)
+                {
+                    packed.notifySkillCountChg();
+                }
+
                 break;
             case GAMECMD.CMD_ENABLE_LIVE:
                 player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new CMD_ENABLE_LIVE_SC { iResult = 0 } });

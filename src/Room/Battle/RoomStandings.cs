@@ -1,4 +1,5 @@
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -43,6 +44,11 @@ internal sealed class RoomStandings(TankGame game)
         return finish.memberList;
     }
 
+    /// <summary>What a player has used up of the things that he has packed.</summary>
+    public static IEnumerable<stclientParamInt> UsedBy(IEntity player) => player.Skills is { } skills
+        ? skills.getConsumeCount().Where(static used => used.Value > 0).Select(static used => new stclientParamInt { iKey = used.Key, iValue = used.Value })
+        : [];
+
     private void fillMemberMsg(CMD_GAME_FINISH_SC pScFinish, IEntity player, int iRank)
     {
         var member = new GameMemberList
@@ -59,6 +65,7 @@ internal sealed class RoomStandings(TankGame game)
             iRank = iRank,
             bIsOut = game.Players.Out.Contains(player) && !_quitters.Contains(player.getHandle()),
         };
+        member.lstConsumeItem.AddRange(UsedBy(player));
         if (iRank == 1)
         {
             member.vecNationalFlag.AddRange(FlagsOf(game.LivingPlayers.Concat(game.Players.Out).Where(other => other != player)));

@@ -14,7 +14,7 @@ namespace Pimm.Room.Skills;
 public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 {
     private const int FallbackTank = 2;
-    private const int MineField = 75;
+    internal const int MineField = 75;
     private const int AfterMineField = 132;
 
     // With the ball at its feet a tank can only kick it.
@@ -32,7 +32,10 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
     private readonly List<int> m_tmpSkillList = [0, 0];
     private IEntity m_entity = null!;
     private ActorCreateCtx? m_strCreateCtxData;
-    private SkillItems m_items = null!;
+
+    /// <summary>Null for a player whose tank isn't in the tables: nobody has set it up.</summary>
+    private SkillItems? m_items;
+
     private int m_iConfigCommonSkillID;
     private int m_iCurCommonSkillID;
     private int m_iCurBigSkillID;
@@ -59,7 +62,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
             SetUp(context);
         }
 
-        var notices = new PropertyNotices(m_entity, m_items);
+        var notices = new PropertyNotices(m_entity, m_items!);
         m_entity.SubscribeEvent(EntityEventDef.EVENT_ENTITY_DEATH, OnEventDead);
         m_entity.SubscribeEvent(EntityEventDef.EVENT_ENTITY_FIGHTPROPCHG_CLIENT, notices.onEventPropChg);
         return true;
@@ -136,12 +139,12 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         return true;
     }
 
-    public int getItemCount(int iItemID) => m_items.Left(iItemID);
+    public int getItemCount(int iItemID) => m_items?.Left(iItemID) ?? 0;
 
-    public void decItemCount(int iItemID) => m_items.Use(iItemID);
+    public void decItemCount(int iItemID) => m_items?.Use(iItemID);
 
     /// <summary>Whether the skill belongs to a thing that the player has packed.</summary>
-    public bool IsOfItem(int skill) => m_items.Holds(skill);
+    public bool IsOfItem(int skill) => m_items?.Holds(skill) == true;
 
     /// <inheritdoc cref="Skill.RenewBuffs"/>
     public void RenewBuffs(int iSkillID)
@@ -152,7 +155,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         }
     }
 
-    public IReadOnlyDictionary<int, int> getConsumeCount() => m_items.Used;
+    public IReadOnlyDictionary<int, int> getConsumeCount() => m_items?.Used ?? new Dictionary<int, int>();
 
     public int getSkillCD(int iSkillID) => m_skillMap.TryGetValue(iSkillID, out var skill) ? skill.getCDTime() : 0;
 
@@ -214,7 +217,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
     public void restoreCommonSkill() => replaceCommonSkill(m_iConfigCommonSkillID);
 
-    public void notifySkillCountChg() => m_items.notifySkillCountChg();
+    public void notifySkillCountChg() => m_items?.notifySkillCountChg();
 
     public int getCurCommonSkillID() => m_iCurCommonSkillID;
 
@@ -358,7 +361,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
             return 0;
         }
 
-        m_items.Add(item, count);
+        m_items?.Add(item, count);
         return id;
     }
 
@@ -379,6 +382,6 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         }
 
         _leaving.ForEach(static skill => skill.OnEventDead());
-        m_items.OnEventDead();
+        m_items?.OnEventDead();
     }
 }

@@ -113,6 +113,7 @@ internal sealed class TeamAwards(TeamTankGame game)
                 bMVP = uuid == strMvpUUID,
                 bHoldKing = uuid == strHoldKingUUID,
             };
+            member.lstConsumeItem.AddRange(RoomStandings.UsedBy(player));
             if (vecGetNationalFlagPlayer.Contains(player.getHandle()))
             {
                 member.vecNationalFlag.AddRange(vecNationalFlag);

@@ -2,6 +2,7 @@ using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -123,6 +124,7 @@ internal sealed class TeamRelive(TeamTankGame game)
         tank.AddBuff(RoomBuffs.m_iAutoCureBuff);
         PassOnBuffs(old, tank);
         RoomUpgrades.PassOn(old, tank);
+        UseAsMany(old, tank);
         return tank;
     }
 
@@ -134,6 +136,18 @@ internal sealed class TeamRelive(TeamTankGame game)
         foreach (var buff in buffs.Where(buff => buff.iLeftTime == 0 && tank.Buffs?.getBuffFromBaseID(buff.iBuffID) is null))
         {
             tank.Buffs?.addBuff(buff.iBuffID, tank.getHandle(), FastPropset2.Empty, Math.Max(buff.iOverlap, 1));
+        }
+    }
+
+    /// <summary>Another hero doesn't bring the things back that the last one has used up.</summary>
+    private static void UseAsMany(IEntity old, IEntity tank)
+    {
+        foreach (var (item, count) in old.Skills?.getConsumeCount() ?? new Dictionary<int, int>())
+        {
+            for (var i = 0; i < count; i++)
+            {
+                tank.Skills?.decItemCount(item);
+            }
         }
     }
 

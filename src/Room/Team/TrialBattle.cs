@@ -163,7 +163,7 @@ public static class TrialBattle
             iVersion = 100000,
             iCommanderListIndex = 1,
             strSegmengInfo = new AccountSegment { iSegment = 1, iPlayerLevel = 10 },
-            useTank = new GameTankData { equipMap = { [1301] = 3 }, iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
+            useTank = new GameTankData { iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
             accAssets = assets,
             lstRuneList = bonuses ?? [],
         };

@@ -56,6 +56,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     public int GoalOfBlue { get; init; }
 
     public bool IsDuel => Seats == 2;
+
+    /// <summary>Players lay the mines that they own. Football goes without.</summary>
+    public bool AllowsMines => !BringsLineUp && Rule != RoomGameRule.enRoomGameRule_Soccer;
 }
 
 /// <summary>What the clock of a battle shows.</summary>

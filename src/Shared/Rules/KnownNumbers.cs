@@ -57,6 +57,9 @@ public static class KnownNumbers
     /// <summary>The crystals of both sides.</summary>
     public const int RedCrystal = 150, BlueCrystal = 160;
 
+    /// <summary>For battles in which the player has one hero.</summary>
+    public const int Mine = 1301;
+
     // Rows of PvELevel.
 
     /// <summary>
@@ -113,8 +116,11 @@ public static class KnownNumbers
     /// <summary>So many of the best heroes lend their level to others.</summary>
     public const int LendingHeroes = 5;
 
-    /// <summary>Shells that a hero carries at most.</summary>
+    /// <summary>The shop fills special shells and mines up to so many.</summary>
     public const int FullShells = 100;
+
+    /// <summary>So many a player can take to a battle.</summary>
+    public const int MinesInBattle = 3;
 
     /// <summary>Lines of a chat that are kept.</summary>
     public const int ChatLines = 50;

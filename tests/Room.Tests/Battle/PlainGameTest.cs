@@ -15,6 +15,9 @@ public abstract class PlainGameTest : BattleTest
     /// <summary>What that player owns. Put his heroes in before the game starts.</summary>
     protected AccountAssets Owned { get; } = new();
 
+    /// <summary>What all players bring beside their tanks, by the numbers of the things.</summary>
+    protected Dictionary<int, int> Packed { get; } = [];
+
     /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
     protected IEntity Player => PlayerOf(Human);
 
@@ -34,6 +37,7 @@ public abstract class PlainGameTest : BattleTest
             players.Add(human);
         }
 
+        players.ForEach(player => player.useTank.equipMap = Packed);
         var names = players.ConvertAll(player => player.strUUID);
         var context = new GameRuleContext
         {

@@ -6,6 +6,7 @@ using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Room.Tests.Battle;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Team;
@@ -298,6 +299,47 @@ public sealed class TeamTankTests : PlainGameTest
             Owned.lstTankListCommander.Add(new() { iTankID = hero, iTankUUID = Global.GENERATE_TANKUUID(hero, Owned.szTankList.Count) });
             Owned.szTankList.Add(new() { iTankID = hero, iQuality = 1, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3 });
         }
+    }
+
+    [Fact]
+    public void Mines_that_a_player_has_packed_last_for_the_whole_battle_and_neighbours_lay_theirs_when_they_are_hunted()
+    {
+        const int First = 1, Next = 5, MineField = 75, MillisecondsToWait = 8000;
+        BringHeroes(First, Next);
+        Packed[KnownNumbers.Mine] = KnownNumbers.MinesInBattle;
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.Equal(KnownNumbers.MinesInBattle, Left());
+        Pass(4);
+        Lay();
+        Lay();
+        Assert.Equal(KnownNumbers.MinesInBattle - 1, Left());
+
+        var old = Player;
+        Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = Next } });
+        Beat(old);
+        Pass(5);
+        for (var i = 0; i < KnownNumbers.MinesInBattle; i++)
+        {
+            Lay();
+            Pass(MillisecondsToWait / 1000f + 0.5f);
+        }
+
+        Assert.Equal((Next, 0), (Player.getProperty(PROP_ENTITY_BASEID, 0), Left()));
+        var used = Assert.Single(RoomStandings.UsedBy(Player));
+        Assert.Equal((KnownNumbers.Mine, KnownNumbers.MinesInBattle), (used.iKey, used.iValue));
+
+        var robot = PlayerOf("ROBOT1");
+        robot.setProperty(PROP_ENTITY_RS, "");
+        Room.doUseAI(robot.getHandle(), "TeamPlay");
+        Put(robot, Player.BodyPosition() + new Vector3(2, 0, 0), seconds: 2);
+        Assert.Empty(RoomStandings.UsedBy(robot));
+        robot.setProperty(PROP_ENTITY_HP, robot.getProperty(PROP_ENTITY_MAXHP, 0) / 2);
+        Put(robot, Player.BodyPosition() + new Vector3(2, 0, 0), seconds: 2);
+        Assert.Single(RoomStandings.UsedBy(robot));
+
+        void Lay() => Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iSkillID = MineField } });
+        int Left() => Heard.Last(message => message.scSkillChg is not null).scSkillChg!.szSkillList.Single(skill => skill.iSkillID == MineField).iCount;
     }
 
     private static void Beat(IEntity tank)

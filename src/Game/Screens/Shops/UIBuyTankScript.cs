@@ -41,9 +41,9 @@ public sealed class UIBuyTankScript : Component
     public Label? mLabelTankType;
     public Label? mSkillDes;
 
-    /// <summary>Special bullets, for heroes that have some: their picture, how many are left, and how long they take.</summary>
+    /// <summary>Special bullets, for heroes that have some: how many are left, and how long they take.</summary>
     public SceneObject? mSkillObj;
-    public UITextureInfo? mSkill;
+    public TankSkillItemScript? mSkill;
     public Label? mRemainBullet;
     public Label? mSkillColdTime;
 
@@ -210,9 +210,10 @@ public sealed class UIBuyTankScript : Component
         var (texts, offer) = (LocManager.GetInstance(), Offers.FirstOrDefault(offer => offer.mID == mTankID));
         var bullets = hero.mSkillItem > 0 ? ItemFactory.GetInstance().GetItem(hero.mSkillItem) : null;
         mSkillObj.IfExists()?.Active = bullets is not null;
-        mSkill.IfExists()?.SetDisplay(bullets?.mUIArtID);
+        var card = SkillSystem.GetSkillItemInfoList().Find(card => card.mSkillID == bullets?.mID);
+        mSkill.IfExists()?.SetDisPlay(card);
         mRemainBullet.IfExists()?.Text = isOwned ? string.Create(CultureInfo.InvariantCulture, $"{Bullets(hero)}/{KnownNumbers.FullShells}") : "";
-        mSkillColdTime.IfExists()?.Text = SkillFactory.GetInstance().GetSkillItem(hero.mSkillID) is { } skill ? texts.Format(enLanguage.KEY_TANKSHOP_COLDTIME, skill.mCDTime / 1000) : "";
+        mSkillColdTime.IfExists()?.Text = SkillFactory.GetInstance().GetSkillItem(card?.mSkillID2 ?? hero.mSkillID) is { } skill ? texts.Format(enLanguage.KEY_TANKSHOP_COLDTIME, skill.mCDTime / 1000) : "";
 
         var source = offer is null || isOwned ? 0 : TankOffers.SourceOf(offer);
         var price = isOwned ? Refill(bullets) : source == 0 && offer is not null ? TankOffers.PriceOf(offer) : null;

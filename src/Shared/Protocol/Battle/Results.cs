@@ -153,6 +153,8 @@ public sealed class GameMemberList : Extensible
     [ProtoMember(601)] public int iMaxContinueKill { get; set; }
     /// <summary>One life was all, and it is over: the place is final, whenever he leaves.</summary>
     [ProtoMember(620)] public bool bIsOut { get; set; }
+    /// <summary>The things that he has used up, with their numbers. Only the server hears of them.</summary>
+    [ProtoMember(615)] public List<stclientParamInt> lstConsumeItem { get; } = [];
 }
 
 [ProtoContract]
