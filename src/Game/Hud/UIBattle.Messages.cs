@@ -16,6 +16,23 @@ namespace Pimm.Game.Hud;
 /// <content>What the room and the server say during the battle.</content>
 public sealed partial class UIBattle
 {
+    private readonly HashSet<string> _silent = [];
+
+    /// <summary>The player wants to see no more pictures and phrases of another one, in this battle.</summary>
+    public void AddPingBiCache(string uuid)
+    {
+        if (!_silent.Add(uuid))
+        {
+            Log.Info("AddPingBiCache");
+        }
+    }
+
+    public void RemovePingBiCache(string uuid) => _silent.Remove(uuid);
+
+    public bool HasKeyInPingBiCache(string uuid) => _silent.Contains(uuid);
+
+    private bool IsSilent(int handle) => TankActorManager.GetPlayer(handle)?.mOtherPlayer is { } sender && HasKeyInPingBiCache(sender.strUUID);
+
     private void OnRecvPackage(SCMessage msg)
     {
         switch (msg.iCmd)
@@ -32,7 +49,7 @@ public sealed partial class UIBattle
                 PlayStart(own);
                 break;
 
-            case GAMECMD.CMD_EMOTION when msg.scEmotion is { } emotion:
+            case GAMECMD.CMD_EMOTION when msg.scEmotion is { } emotion && !IsSilent(emotion.entityHandle):
                 mEmojiChatItem.IfExists()?.SetDisplay(emotion.iMotionID, emotion.entityHandle);
                 break;
 
@@ -40,7 +57,7 @@ public sealed partial class UIBattle
                 mEmojiChatItem.IfExists()?.SetDisplay(line.strNickName, line.strMessage);
                 break;
 
-            case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order:
+            case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order && !IsSilent(order.entityHandle):
                 mEmojiChatItem.IfExists()?.SetDisplay((enTalkType)order.iCommandId, order.entityHandle);
                 break;
 

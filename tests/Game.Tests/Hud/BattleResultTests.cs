@@ -1,4 +1,6 @@
+using System.Xml.Linq;
 using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
@@ -136,6 +138,31 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal(price is not null, UIMessageBoxSgl_New.HasInstance());
         chest.SetDisplay(new ChestItem { iChestId = 151 }, 0, justWon: 0);
         Assert.Equal(1, chest.mProgressBar.Value);
+    }
+
+    [Fact]
+    public void A_touch_on_a_row_silences_that_player_and_nobody_else()
+    {
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        battle.mEmojiChatItem = Template.Read("EmotionLine", new XElement("EmotionLine"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).GetBelow<UIEmojiChatItem>(hidden: true);
+        var panel = Templates.Create("BattleRank", Root)!.Get<UIRank>()!;
+        Host.Frame();
+        panel.SetDisplay([new() { mHandleID = Foe, mRankName = "Glacier" }, new() { mHandleID = Own, mRankName = "Rosie" }], Own);
+        foreach (var row in panel.mRankItemArray)
+        {
+            row.OnSilence();
+        }
+
+        Assert.Equal((false, true, true), (Shows(Foe), Shows(Friend), Shows(Own)));
+        panel.mRankItemArray[0].OnSilence();
+        Assert.True(Shows(Foe));
+
+        bool Shows(int sender)
+        {
+            battle.mEmojiChatItem!.Object.Active = false;
+            PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_EMOTION, scEmotion = new() { iMotionID = 1, entityHandle = sender } });
+            return battle.mEmojiChatItem.Object.Active;
+        }
     }
 
     [Fact]

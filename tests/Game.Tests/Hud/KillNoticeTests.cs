@@ -35,6 +35,17 @@ public sealed class KillNoticeTests : SignsTest
         Assert.Equal((false, 1, false), (banner.mIsShowKill, ends, banner.Object.Active));
     }
 
+    [Fact]
+    public void In_a_free_for_all_own_knockouts_are_praised_and_those_of_others_make_no_news()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Misc;
+        var banner = Banner();
+        banner.SetDisplay(new DeathTips { mKillerID = Foe, mBeKillerID = Friend, mKillCount = 1 }, () => { });
+        Assert.False(banner.mIsShowKill);
+        banner.SetDisplay(new DeathTips { mKillerID = Own, mBeKillerID = Foe, mKillCount = 1 }, () => { });
+        Assert.True(banner.mAchievementKill!.Object.Active);
+    }
+
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Survive)]
     [InlineData(RoomGameRule.enRoomGameRule_StarFight)]

@@ -33,7 +33,7 @@ public abstract class SignsTest : ContentTest
         }
         else
         {
-            tank.SetAppearData(new() { objectHandle = handle, strNickName = name, iSide = side, iHP = 100 });
+            tank.SetAppearData(new() { objectHandle = handle, strUUID = name, strNickName = name, iSide = side, iHP = 100 });
         }
 
         tank.SetMaxHP(100);

@@ -302,6 +302,24 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
+    public void Whoever_drives_off_from_a_repair_kit_begins_anew_also_while_somebody_else_stays()
+    {
+        const int RepairKit = 2;
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        var (place, robot) = (Player.BodyPosition(), PlayerOf("ROBOT1"));
+        robot.setProperty(PROP_ENTITY_HP, 1);
+        Find(RepairKit);
+        Put(robot, place + new Vector3(0, 0, 0.4f));
+        Put(Player, place + new Vector3(6, 0, 0));
+        Put(Player, place, seconds: 0.5f);
+        Assert.Equal([enPickItemState.enPickItemState_Begin, enPickItemState.enPickItemState_Cancel, enPickItemState.enPickItemState_Begin],
+            Heard.Select(message => message.scPickitemState).OfType<CMD_PICKITEM_STATE_SC>().Select(news => news.iState));
+
+        Pass(1);
+        Assert.True(robot.getProperty(PROP_ENTITY_HP, 0) > 1);
+    }
+
+    [Fact]
     public void Mines_that_a_player_has_packed_last_for_the_whole_battle_and_neighbours_lay_theirs_when_they_are_hunted()
     {
         const int First = 1, Next = 5, MineField = 75, MillisecondsToWait = 8000;

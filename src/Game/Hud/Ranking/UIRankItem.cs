@@ -26,6 +26,31 @@ public sealed class UIRankItem : Component
     /// <summary>Stands in rows that nobody has.</summary>
     public Label? mNoBody;
 
+    /// <summary>What this player says isn't shown.</summary>
+    public SceneObject? mSilentObj;
+
+    private string _player = "";
+
+    /// <summary>A touch silences the player of the row for this battle, or lets him speak again.</summary>
+    public void OnSilence()
+    {
+        if (_player.Length == 0 || UIBattle.GetInstanceWithoutCreate() is not { } battle)
+        {
+            return;
+        }
+
+        if (battle.HasKeyInPingBiCache(_player))
+        {
+            battle.RemovePingBiCache(_player);
+        }
+        else
+        {
+            battle.AddPingBiCache(_player);
+        }
+
+        ShowSilence();
+    }
+
     /// <param name="ownHandle">The player's tank; 0 looks for it.</param>
     /// <param name="isOwnRow">The row below the list.</param>
     public void SetDisplay(RankItem? item, int ownHandle, bool isOwnRow)
@@ -35,6 +60,9 @@ public sealed class UIRankItem : Component
             return;
         }
 
+        // Nobody silences himself.
+        _player = TankActorManager.GetPlayer(item.mHandleID)?.mOtherPlayer?.strUUID ?? "";
+        ShowSilence();
         ShowPlace(item.mRankIndex);
         if (mRankAndName.Exists() && item.mRankName.Length > 0)
         {
@@ -55,6 +83,8 @@ public sealed class UIRankItem : Component
     /// <summary>An empty row.</summary>
     public void SetDefault(int row)
     {
+        _player = "";
+        ShowSilence();
         ShowPlace(row + 1);
         (mClolorIndex.IfExists()?.Object)?.Active = false;
         (mNoBody.IfExists()?.Object)?.Active = true;
@@ -64,6 +94,8 @@ public sealed class UIRankItem : Component
             (mRankAndName.Text, mRankAndName.Color) = ("", Color.White);
         }
     }
+
+    private void ShowSilence() => mSilentObj.IfExists()?.Active = _player.Length > 0 && UIBattle.GetInstanceWithoutCreate()?.HasKeyInPingBiCache(_player) == true;
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
