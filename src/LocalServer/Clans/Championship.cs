@@ -22,6 +22,9 @@ internal sealed class Championship(Rows.ChampionshipItem row, int groups, string
 
     public int GroupsLeft { get; private set; } = groups;
 
+    /// <summary>How strong its next opponents are, measured by its best player: those of the second battle a tenth more.</summary>
+    public double Opposition => Score > 0 ? 1.1 : 1;
+
     /// <summary>The place that the group has, or will have at least.</summary>
     public int Place => PlaceAfter(enGameResule.enGameResule_Fail);
 

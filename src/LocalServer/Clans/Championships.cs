@@ -271,10 +271,12 @@ internal sealed class Championships(Services services)
     {
         var map = Cells.Int(own.Row.mGameID);
         var room = new Room(services.Rooms.NextId(), BattleKinds.Of((RoomGameRule)services.Tables.Find<Rows.SceneItem>(map)!.mRule, map)!, map) { Championship = own };
-        // The best comes first: by him the neighbours are chosen.
-        foreach (var (player, _) in own.Ready.OrderByDescending(comer => Worth(comer.Player)))
+        // All bring their best heroes. The best of them comes first: by that one the neighbours are chosen.
+        foreach (var account in own.Ready.Select(comer => services.Accounts.Find(comer.Player)!).OrderByDescending(account => Opponents.BestOf(services, account)))
         {
-            room.Add(player).Side = RoomSide.enRoomSide_Blue;
+            var guest = room.Add(account.Id);
+            guest.Side = RoomSide.enRoomSide_Blue;
+            guest.Hero = OpenRooms.LineUpOf(account).MaxBy(place => FightValue.Of(services.Tables, account.Assets, [place]))!.iTankID;
         }
         room.Invited.AddRange(GroupOf(own).Where(mate => services.Neighbours.Has(mate.strUUID)).Select(mate => (mate.strUUID, RoomSide.enRoomSide_Blue)));
         room.Invited.Add((own.Opponent, RoomSide.enRoomSide_Red));
@@ -293,8 +295,6 @@ internal sealed class Championships(Services services)
         }
         KeepPlace(own, fighters);
         EndCall(own);
-
-        int Worth(string player) => services.Accounts.Find(player) is { } account ? FightValue.Of(services.Tables, account.Assets, OpenRooms.LineUpOf(account)) : 0;
     }
 
     private void Close(Championship own)

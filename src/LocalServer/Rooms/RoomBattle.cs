@@ -207,7 +207,8 @@ internal sealed class RoomBattle : PlayedBattle
     /// </summary>
     private Fighter FindNeighbour(RoomSide side)
     {
-        var worth = Opponents.WorthOf(_services, _fighters[0].Account, Room.Kind.BringsLineUp);
+        var strength = side == RoomSide.enRoomSide_Red ? Room.Championship?.Opposition ?? 1 : 1;
+        var worth = (int)(Opponents.WorthOf(_services, _fighters[0].Account, Room.Kind.BringsLineUp) * strength);
         var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
         var neighbour = invited is null
             ? Opponents.MatchFor(_services, worth, _fighters.ConvertAll(fighter => fighter.Account.Id))
@@ -219,7 +220,7 @@ internal sealed class RoomBattle : PlayedBattle
             taken = reserved;
         }
         // Of several he brings the one who is worth as much as the first player's best.
-        var best = Opponents.BestOf(_services, _fighters[0].Account);
+        var best = Opponents.BestOf(_services, _fighters[0].Account) * strength;
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
             .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, neighbour.Assets.szTankList.IndexOf(hero)) - best))
             ?? _services.Neighbours.Teach(neighbour, taken);
