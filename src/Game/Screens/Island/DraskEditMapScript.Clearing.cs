@@ -81,7 +81,7 @@ public sealed partial class DraskEditMapScript
             AskToRemove(row, () =>
             {
                 // The map may have come anew since.
-                if (TileMapEditorManager.GetInstance() is var island && island.CurBlock == block)
+                if (TileMapEditorManager.GetInstance().CurBlock == block)
                 {
                     Remove(row);
                 }
