@@ -257,7 +257,7 @@ internal sealed class ClanCards(Services services)
             iTeamSegment = account.Segment.iTeamSegment,
             iWeekContribution = member.iWeekContribution,
             iTotalContribution = member.iTotalContribution,
-            iOnLineTime = Math.Max(services.Now - account.Segment.iLastLoginTime, 0),
+            iOnLineTime = Math.Max(services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen), 0),
             bOnline = StateOf(account),
             bDirector = member.bDirector,
             iCupNum = member.iCupNum,

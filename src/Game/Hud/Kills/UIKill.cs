@@ -49,6 +49,9 @@ public sealed class UIKill : Component
     public Label? mLabelLeftName;
     public Label? mLabelRightName;
     public TweenScale? mMiscTweenScale;
+
+    /// <summary>How long they stay.</summary>
+    public Tween? mNamesTime;
     public Label? mLabelKillDes;
 
     private Action? onKillTipsFinishDelegate;
@@ -157,6 +160,7 @@ public sealed class UIKill : Component
         }
 
         mMiscTweenScale.IfExists()?.Restart();
+        mNamesTime.IfExists()?.Restart();
         return true;
     }
 

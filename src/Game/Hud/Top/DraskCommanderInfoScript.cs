@@ -60,6 +60,7 @@ public sealed class DraskCommanderInfoScript : Component
 
     private readonly SideStrength _friends = new(), _foes = new();
     private bool _isTurned;
+    private bool _isFilled;
 
     /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
     private static bool CountsHeroes => !UIBattle.HasCards
@@ -219,10 +220,13 @@ public sealed class DraskCommanderInfoScript : Component
             Turn();
         }
 
-        if (IsTeam)
+        if (IsTeam && !_isFilled)
         {
+            // Whoever comes back as another hero appears anew, and the score stays.
             mTeamScore.IfExists()?.SetDisplay(0, 0);
         }
+
+        _isFilled = true;
 
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);

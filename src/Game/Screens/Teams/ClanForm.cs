@@ -49,6 +49,12 @@ internal static class ClanForm
     /// <summary>Founds a clan, or changes the player's own. False, with a tip, when something is missing.</summary>
     public static bool Send(InputField? nameField, InputField? noticeField, int flag, em_team_type type, int cups)
     {
+        if (!MyClan.Exists && !Joining.AreOpen)
+        {
+            Feedback.Warn(Joining.OpensLater);
+            return false;
+        }
+
         if (!MyClan.Exists && (Price is not { } price || !CoinInfoPanelSgl.isEnoughShopItem(price, isShowCoinInfo: true)))
         {
             return false;

@@ -68,7 +68,14 @@ public sealed class DraskSocialScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, (_, args) => HandleFihgtTeamQueueUUIDEvent(((EventArgs_FightTeamQUEUEUUID)args!).data));
-        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => ShowClan());
+        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, args) =>
+        {
+            // The same event tells of a clan that was only changed.
+            if (((EventArgs_CreatTeam)args!).bIsCreatTeam)
+            {
+                ShowClan();
+            }
+        });
         this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => ShowClan());
     }
 
