@@ -37,7 +37,12 @@ public sealed class RankingTests : IAsyncDisposable
     public void A_ranking_is_full_in_order_and_has_an_end(RankType type, RankStatPeriod period)
     {
         var ranking = Ask(type, period);
-        Assert.Equal(Enumerable.Range(1, 100), ranking.szRankList.Select(line => line.iRankPos));
+        Assert.Equal(100, ranking.szRankList.Count);
+        if (type is not (RankType.enRankType_Segment or RankType.enRankType_TeamSegment))
+        {
+            // Equal ones share a place. Tiers are told in place of the points that decide.
+            Assert.All(ranking.szRankList, line => Assert.Equal(1 + ranking.szRankList.Count(other => other.iRankData > line.iRankData), line.iRankPos));
+        }
         Assert.Equal(ranking.szRankList.OrderByDescending(line => line.iRankData), ranking.szRankList);
         Assert.All(ranking.szRankList, line => Assert.True(line is { strUUID.Length: 32, strName.Length: > 0, iHeadID: > 0 }));
         Assert.Equal(100, ranking.szRankListLast.Count);

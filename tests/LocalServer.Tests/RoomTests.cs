@@ -26,7 +26,7 @@ public sealed class RoomTests : IAsyncDisposable
                 _battles.Add(battle);
                 return battle.Host;
             },
-            DesertionPatience = TimeSpan.FromSeconds(2),
+            DesertionPatience = TimeSpan.FromSeconds(5),
             NeighbourPatience = TimeSpan.Zero,
         });
         (_maker, _guest) = (Player("Pepper"), Player("Moss"));
@@ -188,6 +188,24 @@ public sealed class RoomTests : IAsyncDisposable
 
         static List<string> People(TestClient client, RelationType type) =>
             client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = type } }).scFollowInfo!.szList.ConvertAll(player => player.strUUID);
+    }
+
+    [Fact]
+    public void The_place_of_whoever_was_asked_is_kept_for_him_until_he_says_no()
+    {
+        using var stranger = Player("Thorn");
+        var room = Ask(_maker, Create(Duel, Beach)).scCreateRoom!.iRoomID;
+        _maker.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = _guest.Account } });
+        Assert.Equal(room, _guest.Receive().scNotifyFriendInvate!.iRoomID);
+        Assert.Equal(ErrorCode.en_ErrorCode_RoomFull, (ErrorCode)Ask(stranger, Join(room)).scJoinRoom!.iResult);
+        Assert.Empty(Ask(stranger, new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST }).scRoolList!.szRoomList);
+        Ask(_maker, new() { iCmd = GAMECMD.CMD_PING });
+        Assert.Equal(["Moss"], _maker.Asked);
+
+        _guest.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendSaysNo, _maker.Receive().scErrorMsg!.iErrorCode);
+        Assert.Empty(_maker.Asked);
+        Assert.Equal(0, Ask(stranger, Join(room)).scJoinRoom!.iResult);
     }
 
     [Fact]
@@ -868,7 +886,11 @@ public sealed class RoomTests : IAsyncDisposable
     {
         using var bytes = new MemoryStream();
         Serializer.Serialize(bytes, client.Assets());
-        Serializer.Serialize(bytes, client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo);
+        var progress = client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!;
+        // The card tells of every battle.
+        progress.szActorFightRecord.Clear();
+        (progress.iKillCount, progress.iDeathCount) = (0, 0);
+        Serializer.Serialize(bytes, progress);
         return Convert.ToHexString(bytes.ToArray());
     }
 

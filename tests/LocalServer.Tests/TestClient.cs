@@ -28,6 +28,9 @@ public sealed class TestClient : IDisposable
     /// <summary>Who of the last battle wants another one, or no longer does. It comes between the replies as well.</summary>
     public List<(string Name, bool IsOver)> Friends { get; } = [];
 
+    /// <summary>For whom places are kept in the player's room. That comes between the replies, too.</summary>
+    public List<string> Asked { get; private set; } = [];
+
     /// <summary>How far the player is on the track of the season, which comes between the replies as well.</summary>
     public CMD_QUERY_TOKENCHEST_SC Track { get; private set; } = new();
 
@@ -106,6 +109,11 @@ public sealed class TestClient : IDisposable
         if (message.scNotifyFriendInvate is { iRoomID: 0 } wish)
         {
             Friends.Add((wish.strInviteFriendName, wish.bIsOver));
+            return Receive();
+        }
+        if (message.scRoomOtherJoin is { newMember: null } places)
+        {
+            Asked = places.szAsked;
             return Receive();
         }
         if (message.scQueryTokenchest is { } track)

@@ -5,6 +5,8 @@ namespace Pimm.Game.Player;
 /// <summary>A player's profile, and for the player of this client also what belongs to the account. Times are in seconds.</summary>
 public sealed class PlayInfoData
 {
+    private double _seasonEnd;
+
     public int mPortraitID;
     public int mAge;
     public bool mSex = true;
@@ -79,7 +81,14 @@ public sealed class PlayInfoData
     public List<ChestItem> mChestList = [];
     public int mDoublerGoldMax;
     public int mDoublerGoldTotal;
-    public int mSeasonFinishLeftTime;
+
+    /// <summary>Seconds until the season ends. They go on by themselves.</summary>
+    public int mSeasonFinishLeftTime
+    {
+        get => Math.Max((int)(_seasonEnd - Clock.RealNow), 0);
+        set => _seasonEnd = Clock.RealNow + value;
+    }
+
     public int mSeasonPoints;
     public string mInvitationCode = "";
     public List<InvitationInfo> mInvitationList = [];

@@ -15,6 +15,12 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <summary>An invitation into a room that the player hasn't answered; the hall shows it and clears it.</summary>
     public CMD_NOTIFY_FRIEND_INVIATE_SC? mNotifyFriendInvatateData { get; set; }
 
+    /// <summary>The one that the player has accepted already. He follows it from the hall.</summary>
+    public CMD_NOTIFY_FRIEND_INVIATE_SC? mAcceptedInvitation { get; set; }
+
+    /// <summary>The accounts of those who have fought in the player's last battle.</summary>
+    public HashSet<string> mLastFighters { get; } = [];
+
     /// <summary>Somebody of the last battle who waits for the player to fight another one.</summary>
     public CMD_NOTIFY_FRIEND_INVIATE_SC? mRematchData { get; set; }
 

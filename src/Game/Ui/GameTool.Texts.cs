@@ -67,6 +67,9 @@ public sealed partial class GameTool
         return (days > 0 ? Part(days, enLanguage.KEY_GAMEMODEL_DSC_DAY) : "") + (hours > 0 ? Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) : "");
     }
 
+    /// <summary>Days and hours, on the last day hours and minutes.</summary>
+    public string GetDscTimeLeft(int iSecond) => iSecond >= 24 * Hour ? GetDscTimeByHour(iSecond / Hour) : GetDscTimeBySecond(iSecond);
+
     /// <summary>Hours and minutes, at least one minute, with a blank before the minutes; empty when no time is left.</summary>
     public string GetDscTimeBySecond(int iSecond)
     {

@@ -155,6 +155,7 @@ internal sealed class Arena(Services services)
             {
                 TokenTrack.Win(services, account);
             }
+            FightRecords.Count(account.Segment, FightRecords.Attacks, isWin);
             var lineUp = attack.Attacker.Assets.lstAttackTankListCommander;
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
             HeroWeeks.Count(account, lineUp, Math.Min(blue, KnownNumbers.LineUpHeroes), services.Time.GetLocalNow());

@@ -5,12 +5,16 @@ namespace Pimm.LocalServer;
 /// <summary>What a player's card tells of his battles, kind by kind. Nothing is paid for it.</summary>
 internal static class FightRecords
 {
+    /// <summary>Both are fought by the rule of levels, for which there are rewards. So they stand beside the rules, under numbers of their own.</summary>
+    public const int Attacks = 1001, Duels = 1002;
+
+    /// <param name="kind">A rule, or one of these.</param>
     /// <param name="isBest">He was the best of all who fought.</param>
-    public static void Count(AccountSegment player, RoomGameRule rule, bool isWin, bool isBest = false)
+    public static void Count(AccountSegment player, int kind, bool isWin, bool isBest = false)
     {
-        if (player.szActorFightRecord.Find(record => record.iModeId == (int)rule) is not { } record)
+        if (player.szActorFightRecord.Find(record => record.iModeId == kind) is not { } record)
         {
-            player.szActorFightRecord.Add(record = new() { iModeId = (int)rule });
+            player.szActorFightRecord.Add(record = new() { iModeId = kind });
         }
         record.iBattleCount++;
         record.iWinCount += isWin ? 1 : 0;

@@ -124,7 +124,7 @@ internal sealed class Battles(Services services)
                 var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
                 HeroWeeks.Count(holding.Account, lineUp, Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
-                FightRecords.Count(holding.Account.Segment, RoomGameRule.enRoomGameRule_Commander, isWin);
+                FightRecords.Count(holding.Account.Segment, (int)RoomGameRule.enRoomGameRule_Commander, isWin);
                 if (isWin && level.Kind == enPVEType.emPVEBoss)
                 {
                     HeroWeeks.Count(holding.Account, RankType.enKillBossCount, 1, services.Time.GetLocalNow());

@@ -188,7 +188,7 @@ internal sealed class DayTasks(Services services)
     private bool Hurry(Holding holding)
     {
         var price = Prices.Diamonds(SecondsToNext(holding.Account), Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TASKTIME)));
-        return holding.Account.TasksDoneAt > 0 && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
+        return holding.Account.TasksDoneAt > 0 && Others(holding.Account).Any() && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
     }
 
     private static bool IsOfIsland(DayTaskType deed) => deed

@@ -84,12 +84,15 @@ internal sealed class Rankings(Services services)
             return known.Lines;
         }
         var list = new List<RankPlayerInfo>();
+        int? last = null;
         foreach (var (id, value) in services.Standings.Best(ranking, period, Shown))
         {
             if (services.Find(id) is { } account)
             {
                 services.Clans.Show(account);
-                var line = Describe(account, list.Count + 1, value, asked);
+                // Equal ones share a place, as one's own place says it.
+                var line = Describe(account, value == last ? list[^1].iRankPos : list.Count + 1, value, asked);
+                last = value;
                 line.iSecondRankData = saysStrength ? FightValue.Of(services.Tables, account.Assets, account.Assets.lstDefenseTankListCommander) : 0;
                 list.Add(line);
             }

@@ -354,7 +354,7 @@ internal sealed class Rooms(Services services)
             return Refused(ErrorCode.en_ErrorCode_RoomNotExist);
         }
         var refusal = room.Find(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
-            : room.IsFull ? ErrorCode.en_ErrorCode_RoomFull
+            : room.IsFull || !(services.RoomInvitations.Has(room, account.Id) || services.RoomInvitations.HasPlaceForAnybody(room)) ? ErrorCode.en_ErrorCode_RoomFull
             : room.Password != 0 && !services.RoomInvitations.Has(room, account.Id) && !IsCode(room, code) ? ErrorCode.en_ErrorCode_RoomPassWDError
             : services.Rooms.RefusalFor(account);
         return refusal != 0 ? Refused(refusal) : services.Rooms.Join(room, account);

@@ -15,7 +15,7 @@ internal sealed class OpenRooms(Services services)
     private int _lastRoom;
 
     /// <summary>Those that others may enter, the newest first.</summary>
-    public IEnumerable<Room> Free => _rooms.Where(room => !room.IsFull).Reverse();
+    public IEnumerable<Room> Free => _rooms.Where(services.RoomInvitations.HasPlaceForAnybody).Reverse();
 
     public int NextId() => ++_lastRoom;
 
@@ -95,6 +95,8 @@ internal sealed class OpenRooms(Services services)
         var guest = Enter(room, account);
         var reply = new CMD_JOIN_ROOM_SC { roomInfo = Describe(room), iMemberID = guest.Number };
         reply.szMemberList.AddRange(room.Members.Select(member => Describe(room, member)));
+        // He has to know of the room first.
+        services.After(TimeSpan.Zero, () => services.RoomInvitations.TellPlaces(room));
         return new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = reply };
     }
 

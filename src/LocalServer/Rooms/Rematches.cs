@@ -75,8 +75,12 @@ internal sealed class Rematches(Services services)
         {
             past.IsHome = true;
             Review();
+            services.RoomInvitations.GoHome(account);
         }
     }
+
+    /// <summary>He still reads how his last battle has ended.</summary>
+    public bool IsAtResult(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle.Ended: not null } && services.Players.IsOnline(account);
 
     /// <summary>Whoever opens a room right after a battle among friends means them.</summary>
     public void InviteLast(Room room)

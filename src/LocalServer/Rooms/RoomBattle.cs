@@ -266,17 +266,17 @@ internal sealed class RoomBattle : PlayedBattle
         }
     }
 
-    /// <summary>For the player's card, once. Duels of line-ups look like levels there, for which there are rewards, so they aren't counted.</summary>
+    /// <summary>For the player's card, once.</summary>
     private void Remember(Seat seat, CMD_GAME_FINISH_SC result)
     {
-        if (!Room.Kind.BringsLineUp && _remembered.Add(seat))
+        if (_remembered.Add(seat))
         {
             var deeds = result.memberList.Find(member => member.strUUID == seat.Account)!;
             _services.Accounts.Change(seat.Account, account =>
             {
                 account.Segment.iKillCount += deeds.iKillCount;
                 account.Segment.iDeathCount += deeds.iDeadCount;
-                FightRecords.Count(account.Segment, Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
+                FightRecords.Count(account.Segment, Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
             });
         }
     }

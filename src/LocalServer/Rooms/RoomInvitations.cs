@@ -8,6 +8,8 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Seconds until the same one can be asked again.</summary>
     private const int Pause = 10;
 
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
+
     private readonly List<Invitation> _open = [];
 
     /// <summary>
@@ -38,22 +40,66 @@ internal sealed class RoomInvitations(Services services)
             return;
         }
         Forget(room, guest);
-        var invitation = new Invitation(room, host.Account, guest, services.Now);
+        var invitation = new Invitation(room, host.Account, guest, services.Now) { IsKept = true };
         _open.Add(invitation);
+        TellPlaces(room);
         if (isNeighbour)
         {
             services.After(services.Options.NeighbourPatience, () => Accept(invitation, asked));
             return;
         }
         services.Players.Find(guest)?.Send(Describe(room, host));
+        if (services.Hosts.Of(guest) is null && !services.Rematches.IsAtResult(guest))
+        {
+            See(invitation);
+        }
+        else
+        {
+            // He may never come home.
+            services.After(LongestBattle, () => See(invitation));
+        }
+    }
+
+    /// <summary>Somebody is back in the hall, where he can read who has asked him meanwhile.</summary>
+    public void GoHome(string guest) => _open.FindAll(known => known.Guest == guest).ForEach(See);
+
+    /// <summary>Whether there is a place for somebody whom nobody has asked. Those of others are kept for them for a while.</summary>
+    public bool HasPlaceForAnybody(Room room) => room.Members.Count + _open.Count(known => known.Room == room && known.IsKept) < room.Kind.Seats;
+
+    /// <summary>From now on he has so much time, and is busy after that.</summary>
+    private void See(Invitation invitation)
+    {
+        if (invitation.IsSeen)
+        {
+            return;
+        }
+        invitation.IsSeen = true;
         services.After(services.Options.InvitationPatience, () =>
         {
             // Nobody waits for him once the battle has begun, or the room has gone.
-            if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(room.Id) == room && services.Players.Find(host.Account) is { } waiting)
+            if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
             {
-                waiting.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, asked));
+                Free(invitation);
+                services.Players.Find(invitation.Host)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, services.Find(invitation.Guest)!));
             }
         });
+    }
+
+    private void Free(Invitation invitation)
+    {
+        if (invitation.IsKept)
+        {
+            invitation.IsKept = false;
+            TellPlaces(invitation.Room);
+        }
+    }
+
+    /// <summary>Tells all in a room for whom places are kept.</summary>
+    public void TellPlaces(Room room)
+    {
+        var news = new CMD_ROOM_OTHERJOIN_SC();
+        news.szAsked.AddRange(_open.Where(known => known.Room == room && known.IsKept).Select(known => services.Find(known.Guest)?.Profile?.strName ?? ""));
+        services.Rooms.Tell(room, new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = news });
     }
 
     /// <summary>Somebody doesn't come. He may still change his mind.</summary>
@@ -62,6 +108,7 @@ internal sealed class RoomInvitations(Services services)
         if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation)
         {
             invitation.IsAnswered = true;
+            Free(invitation);
             services.Players.Find(invitation.Host)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendSaysNo, services.Find(guest)!));
         }
     }
@@ -70,7 +117,14 @@ internal sealed class RoomInvitations(Services services)
     public bool Has(Room room, string guest) => _open.Exists(known => known.Room == room && known.Guest == guest);
 
     /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
-    public void Answer(Room room, string guest) => _open.Find(known => known.Room == room && known.Guest == guest)?.IsAnswered = true;
+    public void Answer(Room room, string guest)
+    {
+        if (_open.Find(known => known.Room == room && known.Guest == guest) is { } invitation)
+        {
+            invitation.IsAnswered = true;
+            Free(invitation);
+        }
+    }
 
     /// <summary>Nobody can come any more, and whoever still thinks about it hears so.</summary>
     public void End(Room room)
@@ -127,5 +181,11 @@ internal sealed class RoomInvitations(Services services)
     private sealed record Invitation(Room Room, string Host, string Guest, int Asked)
     {
         public bool IsAnswered { get; set; }
+
+        /// <summary>Nobody else gets his place.</summary>
+        public bool IsKept { get; set; }
+
+        /// <summary>He isn't in a battle, and doesn't read its result.</summary>
+        public bool IsSeen { get; set; }
     }
 }

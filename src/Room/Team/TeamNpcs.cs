@@ -203,6 +203,13 @@ internal sealed class TeamNpcs(TeamTankGame game)
             Count(player, DayTaskType.en_DayTaskType_JoinSenior_PVP_KillCrystal);
         }
 
+        if (!game.HasCards && !game.isPVEMode() && dead.getProperty(PROP_ENTITY_ISHERO, 0) == 1 && dead.getObjectProperty(PROP_ENTITY_MASTER) is null)
+        {
+            // In a duel of line-ups each hero is one who was beaten. Whom they have called isn't.
+            player.changeProperty(PROP_ENTITY_KILLCOUNT, 1);
+            game.getPlayerEntityBySide(1 - side)?.changeProperty(PROP_ENTITY_DEATHCOUNT, 1);
+        }
+
         // Among line-ups only heroes count.
         if (game.HasCards && IsTower(dead) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
         {

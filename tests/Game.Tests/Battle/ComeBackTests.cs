@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
@@ -66,6 +67,17 @@ public sealed class ComeBackTests : ContentTest
         });
         Host.Frames(2);
         Assert.Equal((true, 100, false), (player.Object.Active, player.GetHp(), CurrentGame.Now.mBanMove));
+    }
+
+    [Fact]
+    public void The_score_stays_when_somebody_comes_back_as_another_hero()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
+        var top = Make<DraskCommanderInfoScript>("BattleTop");
+        Join(new() { iHP = 1, iMaxHP = 1 });
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 5, iRedScore = 3 } });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
+        Assert.Equal(("5", "3"), (top.mTeamScore!.mLeftValue!.Text, top.mTeamScore.mRightValue!.Text));
     }
 
     [Fact]

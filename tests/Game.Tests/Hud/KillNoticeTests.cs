@@ -60,6 +60,10 @@ public sealed class KillNoticeTests : SignsTest
         Assert.Equal(["first"], ends);
         Host.Frames(4 * Clock.FramesPerSecond);
         Assert.Equal(["first", "second"], ends);
+
+        banner.SetDisplay(new DeathTips { mKillerID = Own, mBeKillerID = Foe }, () => ends.Add("third"));
+        Host.Frames(4 * Clock.FramesPerSecond);
+        Assert.Equal("third", ends[^1]);
     }
 
     [Fact]

@@ -167,6 +167,9 @@ public sealed class ActionRun
         effect.Object.SetParent(BattleStage.GetSceneRoot(), keepWorld: false);
         effect.Object.LocalScale = Vector3.One;
         effect.Object.JumpTo(place);
+
+        // What flew the last time would go on to the place where it was going.
+        effect.Object.Get<TweenPosition>()?.Enabled = false;
     }
 
     /// <summary>Has an effect look along the gun, if the skill has a direction.</summary>

@@ -28,7 +28,7 @@ public sealed class KillNotices : Component
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_DEATH when msg.scDeath is { } death:
-                Tell(death.killerHandle, death.entityHandle);
+                Tell(death.killerHandle, death.entityHandle, death.iContinueKill);
                 break;
 
             case GAMECMD.CMD_NPC_DISAPPEAR when msg.scNpcDisAppear is { entityKiller: not 0 } gone:
@@ -52,15 +52,17 @@ public sealed class KillNotices : Component
         }
     }
 
-    private void Tell(int killer, int victim)
+    /// <param name="streak">What the room counts; line-ups are counted here.</param>
+    private void Tell(int killer, int victim, int streak = 0)
     {
+        // A fall by one's own hand ends it, too.
+        _streaks.Remove(victim, out var ended);
         if (killer == victim || Fighter.Find(killer) is not { } actor || TankActorManager.GetPlayer(victim) is not { } beaten || !IsHero(beaten))
         {
             return;
         }
 
-        var count = _streaks[killer] = _streaks.GetValueOrDefault(killer) + 1;
-        _streaks.Remove(victim, out var ended);
+        var count = _streaks[killer] = streak > 0 ? streak : _streaks.GetValueOrDefault(killer) + 1;
         var flag = !_hasBlood && !WasBloodBefore() ? Type_KillFlag.Type_KillFlag_FirstBlood
             : IsLast(beaten) ? Type_KillFlag.Type_KillFlag_Ace
             : ended >= Streak ? Type_KillFlag.Type_KillFlag_ShutDown

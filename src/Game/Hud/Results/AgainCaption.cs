@@ -3,13 +3,14 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 
 /// <summary>The text on the button for another battle: says who of the last one waits for the player.</summary>
 public sealed class AgainCaption : Component
 {
-    private const int Again = 90200, WantsAnother = 94800;
+    private const int Again = 90200, WantsAnother = 94800, FriendAndKind = 97900;
     private const int LongestName = 10;
 
     /// <summary>So much room the button has beside its icon.</summary>
@@ -28,11 +29,13 @@ public sealed class AgainCaption : Component
             return;
         }
 
-        var (texts, friend) = (LocManager.GetInstance(), Own.Profile?.mRematchData);
+        var (texts, room) = (LocManager.GetInstance(), FriendsRoom.Invitation);
+        var friend = room ?? Own.Profile?.mRematchData;
+        var name = GameTool.Shorten(friend?.strInviteFriendName ?? "", LongestName, LongestName);
         label.Tags = friend is null;
-        label.Text = friend is null
-            ? texts.GetText(Again)
-            : texts.Format(WantsAnother, GameTool.Shorten(friend.strInviteFriendName, LongestName, LongestName));
+        label.Text = friend is null ? texts.GetText(Again)
+            : room is null ? texts.Format(WantsAnother, name)
+            : texts.Format(FriendAndKind, name, texts.GetText(BattleKinds.Of(room.iRoomRule, room.iRoomMapID)?.Name ?? Again));
         label.Width = friend is null ? 0 : Room;
     }
 }

@@ -89,6 +89,7 @@ public sealed class DraskBattleResultScript : Component
         if (mData != finish)
         {
             mData = finish;
+            FriendsRoom.Remember(finish);
             Book(result, profile);
             ShowRewards(result);
             if (int.TryParse(result.strAward, out munLockHeroId))
@@ -139,6 +140,11 @@ public sealed class DraskBattleResultScript : Component
 
     public void OnOnceAgainClick()
     {
+        if (FriendsRoom.Enter(Object.Ensure<WayOn>()))
+        {
+            return;
+        }
+
         if (TankActorManager.GetLocalPlayer() is { } player && Object.Ensure<WayOn>().Take(isBattle: true))
         {
             Own.Profile?.SendCreateRoomRequest(

@@ -47,6 +47,11 @@ public sealed partial class PimmBattleResultScript
     /// <summary>Fights the same battle once more.</summary>
     public void OnOnceAgainClick()
     {
+        if (CurrentGame.Now.mPVELevelID == 0 && FriendsRoom.Enter(Object.Ensure<WayOn>()))
+        {
+            return;
+        }
+
         if (Own.Profile is not { } players || !Object.Ensure<WayOn>().Take(isBattle: true))
         {
             return;

@@ -106,10 +106,10 @@ public sealed partial class PimmBattleResultScript : Component
     {
         if (mDraskBattleChestItem.Exists())
         {
-            const int BattleChest = 2931, HowItFills = 2932;
+            const int BattleChest = 2931, HowItFills = 2932, IsFull = 97901;
             var (texts, panel) = (LocManager.GetInstance(), Object.Get<Panel>());
             InfoShowSgl.GetInstance().Open(
-                texts.GetText(BattleChest) + "\n" + texts.GetText(HowItFills),
+                texts.GetText(BattleChest) + "\n" + texts.GetText(mDraskBattleChestItem.IsFull ? IsFull : HowItFills),
                 mDraskBattleChestItem.Object.Position,
                 0,
                 (panel?.SortingOrder ?? 0) + 2,
@@ -154,6 +154,7 @@ public sealed partial class PimmBattleResultScript : Component
     {
         if (isFirst)
         {
+            FriendsRoom.Remember(finish);
             Play(mType == UIResultTip.UIResultTip_Win ? enSound.KEY_HERO_WIN : enSound.KEY_HERO_LOSS);
         }
 

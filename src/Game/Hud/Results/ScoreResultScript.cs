@@ -48,7 +48,7 @@ public sealed class ScoreResultScript : Component
 /// <summary>A player, and the stars that the battle was worth.</summary>
 public sealed class PlayerResultScoreShowScript : Component
 {
-    private const int NoClan = 540;
+    private const int NoClan = 540, GaveUp = 96091;
 
     public SceneObject? mWinnerObj;
     public DraskSeasonLevelScript? mSeasonLevel;
@@ -62,11 +62,16 @@ public sealed class PlayerResultScoreShowScript : Component
         mWinnerObj.IfExists()?.Active = result == enGameResule.enGameResule_Win;
         mSeasonLevel.IfExists()?.SetDisplay(iSeasonPoints, false, 0);
         mLabelName.IfExists()?.Text = GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6);
-        mLabelFamily.IfExists()?.Text = member.strTeamName.Length > 0 ? member.strTeamName : LocManager.GetInstance().GetText(NoClan);
-        mLabelScore.IfExists()?.Text = member.iScore.ToString(CultureInfo.InvariantCulture);
+        mLabelFamily.IfExists()?.Text = member.bHasGivenUp ? LocManager.GetInstance().Format(GaveUp, GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6))
+            : member.strTeamName.Length > 0 ? member.strTeamName
+            : LocManager.GetInstance().GetText(NoClan);
+
+        // Stars are for towers. Without cards it counts who was beaten.
+        var hasStars = CurrentGame.Now.Kind is { PlaysCards: true };
+        mLabelScore.IfExists()?.Text = (hasStars ? member.iScore : member.iKillCount).ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < mStarObjs.Count; i++)
         {
-            mStarObjs[i].Active = i < member.iScore;
+            mStarObjs[i].Active = hasStars && i < member.iScore;
         }
 
         var tween = Object.Ensure<TweenScale>();

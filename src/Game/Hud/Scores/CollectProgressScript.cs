@@ -15,7 +15,6 @@ public sealed class CollectProgressScript : Component
 {
     private const int Kinds = 4, Fruit = 3;
     private const int CollectRule = 1;
-    private const int AlmostDone = 10;
     private const int FruitKind = 30;
     private const string Gem = "battle_gem_purple", Apple = "apple";
 
@@ -34,6 +33,10 @@ public sealed class CollectProgressScript : Component
 
     private readonly int[] mBlueNums = new int[Kinds];
     private readonly int[] mRedNums = new int[Kinds];
+
+    /// <summary>The sides that have had enough once. They can lose it again, and that is no news.</summary>
+    private readonly HashSet<int[]> _ready = [];
+
     private int _needed;
 
     /// <param name="kind">The number of what was gathered.</param>
@@ -82,7 +85,7 @@ public sealed class CollectProgressScript : Component
             return;
         }
 
-        if (count == AlmostDone)
+        if (slot == Fruit && count >= _needed && _needed > 0 && _ready.Add(counts))
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_COLLOECTREADY);
         }

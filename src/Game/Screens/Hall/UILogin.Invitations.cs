@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
@@ -95,6 +96,14 @@ public sealed partial class UILogin
 
         if (_asked is not null || players.mNotifyFriendInvatateData is not { } invitation || IsBusy)
         {
+            players.mAcceptedInvitation = players.mNotifyFriendInvatateData is null ? null : players.mAcceptedInvitation;
+            return;
+        }
+
+        if (players.mAcceptedInvitation == invitation)
+        {
+            (players.mAcceptedInvitation, players.mNotifyFriendInvatateData) = (null, null);
+            players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID, isYes: true);
             return;
         }
 
@@ -215,7 +224,7 @@ public sealed partial class UILogin
     private static void AskIntoRoom(MessageBoxData box, Action<bool> onAnswer) => UIInvatationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>
     {
         UIInvatationMessageBoxSgl.PopHidden();
-        onAnswer(answer == enClickType.enType_YES);
+        Answer(answer == enClickType.enType_YES, onAnswer);
     });
 
     private static void AskIntoTeam(
@@ -225,8 +234,21 @@ public sealed partial class UILogin
         enLanguage yes = enLanguage.KEY_TEAMINVATATION_ACCEPTDES) => UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(WithAnswers(box, no, yes), answer =>
     {
         UIFTGroupInvitationMessageBoxSgl.PopHidden();
-        onAnswer(answer == enClickType.enType_YES);
+        Answer(answer == enClickType.enType_YES, onAnswer);
     });
+
+    /// <summary>A yes leads away from whatever is open.</summary>
+    private static void Answer(bool isYes, Action<bool> onAnswer)
+    {
+        if (isYes)
+        {
+            DrawingBoardSgl.Leave(() => onAnswer(true));
+        }
+        else
+        {
+            onAnswer(false);
+        }
+    }
 
     private static MessageBoxData WithAnswers(
         MessageBoxData box, enLanguage no = enLanguage.KEY_TEAMINVATATION_REFUSEDES, enLanguage yes = enLanguage.KEY_TEAMINVATATION_ACCEPTDES)

@@ -50,6 +50,10 @@ public sealed class DraskRoleScript : Component
 
     private readonly List<TankItemInfo> mIncomingList = [];
     private readonly List<TankItemInfo> mUseHeroItemInfoList = [];
+
+    /// <summary>Who comes after whom on the pages of heroes: as they stood when the first one was opened, though each new level sorts the list.</summary>
+    private readonly List<int> _neighbours = [];
+
     private enTypeHeroCardRace mRoleRaceType;
     private int _job = -1;
     private int _quality;
@@ -102,7 +106,7 @@ public sealed class DraskRoleScript : Component
         var wanted = rather is null ? null : mUseHeroItemInfoList.Find(rather);
         if ((wanted ?? mUseHeroItemInfoList.FirstOrDefault()) is { } hero)
         {
-            DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, type, isAtlas: false);
+            OpenPage(hero, type);
         }
     }
 
@@ -256,18 +260,26 @@ public sealed class DraskRoleScript : Component
     {
         if (!mOpenByData && obj.Get<PrepareHeroItemScript>()?.GetTankItemInfo() is { } hero)
         {
-            DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
+            OpenPage(hero, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip);
         }
+    }
+
+    private void OpenPage(TankItemInfo hero, enTypeDraskRoleDetailTap type)
+    {
+        _neighbours.Clear();
+        _neighbours.AddRange(mUseHeroItemInfoList.Select(shown => shown.mTankUUID));
+        DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, type, isAtlas: false);
     }
 
     private void HandleChangeSelectCard(bool isRight, int iUUID)
     {
-        var place = Math.Max(mUseHeroItemInfoList.FindIndex(hero => hero.mTankUUID == iUUID), 0);
-        if (mUseHeroItemInfoList.Count > 0)
+        var heroes = _neighbours.Select(uuid => mUseHeroItemInfoList.Find(hero => hero.mTankUUID == uuid)).OfType<TankItemInfo>().ToList();
+        var place = Math.Max(heroes.FindIndex(hero => hero.mTankUUID == iUUID), 0);
+        if (heroes.Count > 0)
         {
-            var next = (place + (isRight ? 1 : -1) + mUseHeroItemInfoList.Count) % mUseHeroItemInfoList.Count;
+            var next = (place + (isRight ? 1 : -1) + heroes.Count) % heroes.Count;
             DraskRoleDetailSgl.GetInstance().Open(
-                mUseHeroItemInfoList[next], HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
+                heroes[next], HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
         }
     }
 }

@@ -114,6 +114,17 @@ public sealed partial class TeamToPrepareScript
         }
     }
 
+    /// <summary>The server doesn't take the line-up. Whoever only wanted to leave isn't kept here for that.</summary>
+    private void HandleRefusal()
+    {
+        Feedback.EndWait();
+        _isFightNext = false;
+        if (!IsFight)
+        {
+            HandleRoleArmySaveEvent();
+        }
+    }
+
     /// <summary>The server has the line-up.</summary>
     private void HandleRoleArmySaveEvent()
     {

@@ -152,7 +152,21 @@ public sealed partial class TeamToPrepareScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => HandleRoleArmySaveEvent());
+        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, args) =>
+        {
+            // Another one can still be on its way when this screen opens.
+            if (args is enSaveCommanderType saved && saved == mSaveCommanderType)
+            {
+                HandleRoleArmySaveEvent();
+            }
+        });
+        this.Listen(message =>
+        {
+            if (message.scSaveCommanderTank is { iResult: not 0 })
+            {
+                HandleRefusal();
+            }
+        });
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;

@@ -48,6 +48,9 @@ public sealed class DraskRankingListScript : Component
     public Label? mLabelMyCurrentRank;
     public Label? mLabelDscTime;
 
+    /// <summary>The clock with the time that is left; what counts for ever has none.</summary>
+    public SceneObject? mTimeObj;
+
     /// <summary>The best of the period before, and all of them.</summary>
     public Label? mLabelLastTitle;
     public List<Label> mLastLabelNames = [];
@@ -224,6 +227,7 @@ public sealed class DraskRankingListScript : Component
         IsListTween = false;
         mLabelMyCurrentRank.IfExists()?.Text = PlaceText(mData.iSelfRank);
         mLabelDscTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(mData.iRankStatPeriodRemainHours);
+        mTimeObj.IfExists()?.Active = mRankStatPeriodType != RankStatPeriod.enRankStatPeriod_forever;
 
         mLabelLastTitle.IfExists()?.Text = LocManager.GetInstance().GetText(LastPeriods[(int)mRankStatPeriodType]);
         mLastNoData.IfExists()?.Active = mData.szRankListLast.Count == 0;

@@ -78,6 +78,10 @@ public sealed class DraskRoomScript : Component
 
     private readonly List<RoomMember> _members = [];
 
+    /// <summary>For whom places are kept, and how many of them are on the screen already.</summary>
+    private readonly List<string> _asked = [];
+    private int _shownAsked;
+
     private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
     private int _room, _own;
     private string? _link;
@@ -197,6 +201,7 @@ public sealed class DraskRoomScript : Component
         (_room, _own, _kind) = (room.iRoomID, own, BattleKinds.Of(room.iRule, room.iMapID));
         _members.Clear();
         _members.AddRange(members);
+        _asked.Clear();
         var texts = LocManager.GetInstance();
         var map = SceneFactory.GetInstance().GetSceneItem(room.iMapID);
         mTitle.IfExists()?.Text = texts.GetText(_kind?.Name ?? 0);
@@ -232,6 +237,11 @@ public sealed class DraskRoomScript : Component
                     UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_DraskRoom);
                 }
 
+                break;
+
+            case { scRoomOtherJoin: { newMember: null } places }:
+                _asked.Clear();
+                _asked.AddRange(places.szAsked);
                 break;
 
             case { scQuitRoom: { } quit }:
@@ -273,6 +283,7 @@ public sealed class DraskRoomScript : Component
     {
         var isMaker = Me?.bOwner == true;
         var hasSides = _kind is { HasSides: true };
+        _shownAsked = 0;
         if (hasSides || IsDuel)
         {
             Show(mBlueSeats, hasSides ? _members.FindAll(member => member.iSide == RoomSide.enRoomSide_Blue) : [.. _members.Take(1)], isMaker);
@@ -305,6 +316,11 @@ public sealed class DraskRoomScript : Component
             seat.Object.Active = !IsDuel || place == 0;
             var member = members.ElementAtOrDefault(place);
             seat.SetDisplay(cards, member ?? Nobody, isMaker && member is { bOwner: false });
+            if (member is null && seat.Object.Active)
+            {
+                seat.ShowAsked(_asked.ElementAtOrDefault(_shownAsked++));
+            }
+
             if (member?.bIsChoosing == true)
             {
                 seat.ShowChoosing();

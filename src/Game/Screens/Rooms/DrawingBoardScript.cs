@@ -46,6 +46,9 @@ public sealed class DrawingBoardScript : Component
     public Button? mCancel;
     public Button? mSave;
 
+    /// <summary>Takes the place of the one before, once the field is saved.</summary>
+    public SceneObject? mFight;
+
     /// <summary>Where the field lies in the world, away from everything else.</summary>
     public Vector3 mOrigin;
 
@@ -117,15 +120,22 @@ public sealed class DrawingBoardScript : Component
             false);
     }
 
-    public void OnCloseClick()
+    /// <summary>Opens a room for a battle on this very field.</summary>
+    public void OnFightClick() => UICreateGame.Create(
+        Rule, SceneFactory.GetInstance().GetSceneItemListByType((int)Rule).FirstOrDefault()?.mID ?? 0, UICreateGameSgl.OwnCode);
+
+    public void OnCloseClick() => Leave(DrawingBoardSgl.PopHidden);
+
+    /// <summary>Somewhere else the player would lose what he hasn't saved, so he is asked first.</summary>
+    public void Leave(Action then)
     {
         if (_sketch.IsSaved)
         {
-            DrawingBoardSgl.PopHidden();
+            then();
         }
         else
         {
-            GiveUpChanges(DrawingBoardSgl.PopHidden);
+            GiveUpChanges(then);
         }
     }
 
@@ -304,6 +314,9 @@ public sealed class DrawingBoardScript : Component
         mClear.IfExists()?.Usable = !isLawn;
         mCancel.IfExists()?.Usable = !isSaved;
         mSave.IfExists()?.Usable = hasWay && !isSaved;
+        var canFight = _isLoaded && isSaved && !isLawn;
+        mSave.IfExists()?.Object.Active = !canFight;
+        mFight.IfExists()?.Active = canFight;
         ShowPieces();
     }
 
@@ -314,6 +327,19 @@ public sealed class DrawingBoardScript : Component
 public sealed class DrawingBoardSgl : ScreenSgl<DrawingBoardSgl, DrawingBoardScript>
 {
     private const int OpensAtLevel = 2335;
+
+    /// <summary>Does what leads away from an open board, unless the player would rather save first.</summary>
+    public static void Leave(Action then)
+    {
+        if (GetInstanceWithoutCreate().IfExists()?.mPrefaObj.IfExists()?.Get<DrawingBoardScript>() is { } board)
+        {
+            board.Leave(then);
+        }
+        else
+        {
+            then();
+        }
+    }
 
     /// <summary>For players who may draw; all others hear when they may.</summary>
     public void Enter()

@@ -14,6 +14,7 @@ public sealed class TankPlayerHeadScript : Component
 {
     private const int Online = 458, Offline = 457, InBattle = 459;
     private const int SendAway = 570, Choosing = 94805;
+    private const int FreePlace = 135, IsAsked = 97902, LongestName = 10;
 
     private static readonly Color OnlineColor = Color.FromBytes(159, 250, 109);
     private static readonly Color InBattleColor = Color.FromBytes(255, 165, 165);
@@ -66,6 +67,11 @@ public sealed class TankPlayerHeadScript : Component
             setTank(member.iTankID, member.iTankSkinID);
         }
     }
+
+    /// <summary>Nobody sits here.</summary>
+    /// <param name="name">For whom the place is kept; null when it is free for everybody.</param>
+    public void ShowAsked(string? name) =>
+        mNoOneDes.IfExists()?.Text = name is null ? LocManager.GetInstance().GetText(FreePlace) : LocManager.GetInstance().Format(IsAsked, GameTool.Shorten(name, LongestName, LongestName));
 
     /// <summary>Whoever sits here looks at his heroes.</summary>
     public void ShowChoosing()

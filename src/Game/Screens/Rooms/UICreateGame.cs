@@ -75,7 +75,12 @@ public sealed class UICreateGame : Component
         }
 
         _last.Value = (mTypeSwitch.GetSelectIndex(), map);
+        Create(mTypeSwitch.GetRule(), map, OwnCode);
+    }
 
+    /// <param name="code">What others have to type; 0 for nothing.</param>
+    public static void Create(RoomGameRule rule, int map, int code)
+    {
         // A stage that the server has refused before isn't meant.
         CurrentGame.Now.mPVELevelID = 0;
         Feedback.Wait();
@@ -84,10 +89,10 @@ public sealed class UICreateGame : Component
             iCmd = GAMECMD.CMD_CREATE_ROOM,
             createRoom = new()
             {
-                iRule = mTypeSwitch.GetRule(),
+                iRule = rule,
                 iMap = map,
-                bRequirePassWD = OwnCode > 0,
-                iPasswd = OwnCode,
+                bRequirePassWD = code > 0,
+                iPasswd = code,
                 strRoomName = Preferences.GetString(LocalConstKey.NickName),
                 iRoomType = RoomType.RoomType_PlayerRoom,
             },

@@ -142,13 +142,15 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             return;
         }
 
-        if (mIsInBag && KindOf(info) != Kind.Equip)
+        // What the smith melts lies among the equipment, and nobody can wear it.
+        var equip = KindOf(info) == Kind.Equip ? ItemFactory.GetInstance().GetEquipItemByID(info.mID) : null;
+        if (mIsInBag && equip is not { mEquipPart: > 0 })
         {
             BagMessageBoxSgl.GetInstance().Open(info);
             return;
         }
 
-        if (mIsInBag && ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip)
+        if (mIsInBag && equip is not null)
         {
             Pimm_EquipDetailSgl.GetInstance().Open(
                 new EquipInfo

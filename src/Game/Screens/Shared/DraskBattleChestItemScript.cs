@@ -43,6 +43,9 @@ public sealed class DraskBattleChestItemScript : Component
     private int mShownMedals;
     private int mDscTime;
 
+    /// <summary>There are medals enough to open it.</summary>
+    public bool IsFull => mMedalCount >= mChestItem?.iMedalToOpen;
+
     /// <param name="chest">Null leaves the place empty.</param>
     /// <param name="index">The number of the place.</param>
     /// <param name="won">How many of the medals are new and are to be counted up.</param>

@@ -157,7 +157,7 @@ public sealed class BagMessageBoxSgl : ScreenSgl<BagMessageBoxSgl, BagMessageBox
     public void Offer(int shop, PurchaseEnd? onEnd = null)
     {
         var good = PimmShopItemScript.GoodOf(shop);
-        if (ItemFactory.GetInstance().GetEquipItemByID(good.mID) is { mItemShowType: Equipment } equipment)
+        if (ItemFactory.GetInstance().GetEquipItemByID(good.mID) is { mItemShowType: Equipment, mEquipPart: > 0 } equipment)
         {
             Pimm_EquipDetailSgl.GetInstance().Offer(equipment, shop, onEnd);
             return;

@@ -11,8 +11,6 @@ namespace Pimm.Game.Screens.Shops;
 public sealed class PimmStoreToken : Component
 {
     private const int NotActive = 1675, Active = 1676, Lasts = 93428;
-    private const int SecondsOfHour = 3600;
-
     public Label? mLabelName;
 
     /// <summary>Until the season ends, and the token with it.</summary>
@@ -40,7 +38,7 @@ public sealed class PimmStoreToken : Component
         var texts = LocManager.GetInstance();
         var isToken = SeasonToken.IsOwned;
         mLabelName.IfExists()?.Text = texts.GetText(ShopFactory.GetInstance().GetShopItem(KnownNumbers.SeasonToken)?.mNameLocID ?? 0);
-        mLabelTime.IfExists()?.Text = texts.Format(Lasts, GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour));
+        mLabelTime.IfExists()?.Text = texts.Format(Lasts, GameTool.GetInstance().GetDscTimeLeft(profile.mSeasonFinishLeftTime));
         mLabelTokenState.IfExists()?.Text = texts.GetText(isToken ? Active : NotActive);
         mLabelTokenState.IfExists()?.Color = isToken ? GameTool.Gained : GameTool.Missing;
         mRewards.IfExists()?.SetDisPlay(ShopFactory.GetInstance().GetShopItem(KnownNumbers.TokenGift)?.mGiftDisplay ?? "");

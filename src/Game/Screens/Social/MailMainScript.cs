@@ -39,6 +39,9 @@ public sealed class MailMainScript : Component
     /// <summary>The player takes all gifts, one letter after the other.</summary>
     private bool isGetAllReward;
 
+    /// <summary>Those whose turn has been, as some can't be taken now.</summary>
+    private readonly HashSet<string> _tried = [];
+
     private List<MailUnit> Mails => mData?.mailList ?? [];
 
     private MailUnit? Shown => Mails.Find(mail => mail.strMailUUID == _shown);
@@ -71,6 +74,7 @@ public sealed class MailMainScript : Component
     public void OnGeAllAwards()
     {
         isGetAllReward = true;
+        _tried.Clear();
         TakeNext();
     }
 
@@ -144,8 +148,9 @@ public sealed class MailMainScript : Component
 
     private void TakeNext()
     {
-        if (Mails.Find(IsAttachmentMail) is { } mail)
+        if (Mails.Find(mail => IsAttachmentMail(mail) && !_tried.Contains(mail.strMailUUID)) is { } mail)
         {
+            _tried.Add(mail.strMailUUID);
             TakeFrom(mail);
         }
         else
@@ -158,8 +163,11 @@ public sealed class MailMainScript : Component
     {
         if (msg is { iCmd: GAMECMD.CMD_MAIL_GET_ATTACHMENT, scMailGetAttachment.iResult: not 0 })
         {
-            isGetAllReward = false;
             Feedback.Warn(NoRoom);
+            if (isGetAllReward)
+            {
+                TakeNext();
+            }
         }
     }
 

@@ -10,8 +10,6 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>How the season goes for the player, and what its end will bring.</summary>
 public sealed class DraskSeasonRewardView : Component
 {
-    private const int SecondsOfHour = 3600;
-
     public DraskSeasonLevelScript? mSeasonLevel;
     public Label? mLabelSeasonNameLoc;
     public Label? mLabelFinishLeftTime;
@@ -35,7 +33,6 @@ public sealed class DraskSeasonRewardView : Component
         var seasons = PlayerFactory.GetInstance();
         var level = seasons.GetPlayerSeasonPointLevelByNum(profile.mSeasonPoints);
         mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);
-        mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour);
         if (seasons.GetSeasonPointLevelItemByLevel(level) is not { } row)
         {
             return;
@@ -52,6 +49,12 @@ public sealed class DraskSeasonRewardView : Component
             mNextRewards.IfExists()?.SetDisPlay(next!.mSeasonReward);
         }
     }
+
+    protected override void SwitchedOn() => Every(0, 1, ShowTime, realTime: true);
+
+    protected override void SwitchedOff() => Cancel(ShowTime);
+
+    private void ShowTime() => mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
 
     public void OnCloseClick() => DraskSeasonRewardViewSgl.Hidden();
 

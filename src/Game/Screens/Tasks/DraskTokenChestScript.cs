@@ -15,8 +15,6 @@ public sealed class DraskTokenChestScript : Component
 {
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_TokenChest;
     private const int Season = 530, EndsIn = 1991, NeedsToken = 559;
-    private const int SecondsOfHour = 3600;
-
     /// <summary>So many levels are in sight at once.</summary>
     private const int LevelsInSight = 5;
 
@@ -46,7 +44,7 @@ public sealed class DraskTokenChestScript : Component
 
         var texts = LocManager.GetInstance();
         mLabelSeason.IfExists()?.Text = texts.Format(Season, profile.mCurSeason);
-        mLabelSeasonTime.IfExists()?.Text = texts.GetText(EndsIn) + GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour);
+        mLabelSeasonTime.IfExists()?.Text = texts.GetText(EndsIn) + GameTool.GetInstance().GetDscTimeLeft(profile.mSeasonFinishLeftTime);
         mLockBtn.IfExists()?.Active = !profile.mTokenChestEnable;
         mGetObj.IfExists()?.Active = profile.mTokenChestEnable;
         SendAchievementQuery();

@@ -119,6 +119,8 @@ public sealed class CMD_ROOM_OPEN_SC : Extensible
 public sealed class CMD_ROOM_OTHERJOIN_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public RoomMember? newMember { get; set; }
+    /// <summary>Without a new member: the names of those for whom places are kept, as they were asked.</summary>
+    [ProtoMember(690)] public List<string> szAsked { get; } = [];
 }
 
 [ProtoContract]
