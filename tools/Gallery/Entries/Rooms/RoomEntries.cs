@@ -12,12 +12,16 @@ internal sealed class CreateGameEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
     {
+        SamplePlayer.Make(12);
         shown.Get<UICreateGame>()!.Open();
         var open = new CMD_QUERY_ROOMLIST_SC { bMore = true };
         open.szRoomList.Add(new() { iRoomID = 12, strRoomName = "Pepper", iRule = RoomGameRule.enRoomGameRule_Commander });
         open.szRoomList.Add(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true });
         open.szRoomList.Add(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_Commander });
         Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, scRoolList = open });
+        var today = new CMD_QUERY_GAMERULE_SC();
+        today.szRuleInfo.Add(new() { iId = (int)RoomGameRule.enRoomGameRule_Misc });
+        Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_GAMERULE, scQueryGameRule = today });
     }
 }
 
