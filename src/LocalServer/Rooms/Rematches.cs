@@ -144,7 +144,8 @@ internal sealed class Rematches(Services services)
         foreach (var waiting in players)
         {
             _waiting.Remove(waiting);
-            room.Add(waiting.Account);
+            // With the hero of his last battle, whom he may have chosen.
+            room.Add(waiting.Account).Hero = _last.GetValueOrDefault(waiting.Account)?.Battle.Room.Find(waiting.Account)?.Hero ?? 0;
         }
         Tell(first, isOver: true);
         services.Rooms.BeginOrRefuse(room);

@@ -183,6 +183,17 @@ public sealed class SocialJourneyTests : JourneyTest
             expect SampleTips "There is no such code. Check every letter."
             click BtnShare
             wait SampleTips
+            """);
+        Assert.Contains("My code: ", Device.Clipboard);
+        Device.Desktop = new Camera();
+        Play("""
+            wait no SampleTips
+            click BtnPicture
+            expect SampleTips "The picture is kept. Its place is copied."
+            """);
+        Assert.Equal(Camera.Picture, File.ReadAllBytes(Device.Clipboard));
+        Device.Desktop = null;
+        Play("""
             key Escape
             click BtnSetting
             click BtnFeedback
@@ -192,8 +203,16 @@ public sealed class SocialJourneyTests : JourneyTest
             expect Thanks "Thank you! Somebody will read this today."
             """);
         Assert.Contains("comment=More+tea", File.ReadAllText(Path.Combine(ServerData, "feedback.txt")));
-        Assert.Contains("My code: ", Device.Clipboard);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    private sealed class Camera : IDesktop
+    {
+        public static readonly byte[] Picture = [1, 2, 3];
+
+        public string Clipboard { get; set; } = "";
+
+        public byte[] TakePicture() => Picture;
     }
 
     private void EnterHall()

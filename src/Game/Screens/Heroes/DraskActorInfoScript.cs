@@ -153,7 +153,9 @@ public sealed class DraskActorInfoScript : Component
             mHeroListObj.DestroyChildren();
             foreach (var hero in info.mHeroList.Take(KnownNumbers.LineUpHeroes))
             {
-                mHeroItemPrefab?.Create(mHeroListObj).Get<PrepareHeroItemScript>()?.SetDisPlay(hero, -1, isResonate: true);
+                var cell = mHeroItemPrefab?.Create(mHeroListObj).Get<PrepareHeroItemScript>();
+                cell?.SetDisPlay(hero, -1, isResonate: true);
+                cell?.onCellSelect = (_, _, _) => OnHeroesClick();
             }
         }
     }

@@ -73,6 +73,8 @@ public sealed class DraskInvitationScript : Component
     public void OnShareInvitationCode() =>
         Sharing.Share(LocManager.GetInstance().Format(Invitation, Me?.mInvitationCode ?? ""), LoginManager.GetInstance().GetHomeSiteUrl());
 
+    public void OnPictureBtn() => Sharing.SharePicture();
+
     public void OnCloseClick()
     {
         Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Invitation);

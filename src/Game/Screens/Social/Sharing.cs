@@ -1,5 +1,7 @@
 using Pimm.Core.Net;
+using Pimm.Engine.Ui;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Social;
@@ -12,5 +14,24 @@ internal static class Sharing
     {
         ShareManager.GetInstance().ShareScreenshotWithText($"{text} {link}".Trim());
         PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_DAY_TASK_SHARE }, false);
+    }
+    /// <summary>Takes a picture of the player's island, which lies behind all screens.</summary>
+    public static void SharePicture()
+    {
+        SetScreensSeen(false);
+        ShareManager.GetInstance().Screenshot(static () => SetScreensSeen(true));
+    }
+
+    private static void SetScreensSeen(bool areSeen)
+    {
+        World.Find(UIRoots.Screens)?.Get<UIRoot>()?.Alpha = areSeen ? 1 : 0;
+        if (areSeen)
+        {
+            UIRootCacheManager.GetInstance().SetFuncActiveState();
+        }
+        else
+        {
+            UIRootCacheManager.GetInstance().setMainUIState(true);
+        }
     }
 }

@@ -47,12 +47,7 @@ public sealed class UIPlayerShareScript : Component
 
     public void OnPlayerShareBtn() => Sharing.Share(mStrEditContext, mStrShareLink);
 
-    /// <summary>Takes a picture of what lies behind this page.</summary>
-    public void OnPictureBtn()
-    {
-        SetSeen(false);
-        ShareManager.GetInstance().Screenshot(() => SetSeen(true));
-    }
+    public void OnPictureBtn() => Sharing.SharePicture();
 
     protected override void Created()
     {
@@ -63,15 +58,6 @@ public sealed class UIPlayerShareScript : Component
             mTatolGet.IfExists()?.Text = $"{earned?.iHisGetVal ?? 0}";
         });
         Every(0, SecondsBetweenQueries, () => Own.Heroes?.SendQueryAssetsRequest());
-    }
-
-    private void SetSeen(bool isSeen)
-    {
-        if (this.Exists())
-        {
-            Object.Get<Widget>()?.Alpha = isSeen ? 1 : 0;
-            UIRootCacheManager.GetInstance().SetHidesBottom(enFuncName.enFuncName_PlayerShare, isSeen);
-        }
     }
 
     /// <summary>The address comes from the configuration: what is wrong with its places must not stop the player.</summary>
