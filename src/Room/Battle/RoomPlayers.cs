@@ -12,6 +12,9 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>The hit points of every tank where one hit ends it.</summary>
     public const int FragileHp = 20;
 
+    /// <summary>One hit ends every tank.</summary>
+    public bool IsFragile => game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown;
+
     /// <summary>How many the room takes.</summary>
     public int m_maxPlayerLimit { get; set; } = 5;
 
@@ -91,6 +94,7 @@ internal sealed class RoomPlayers(TankGame game)
             playerRecord = record,
             iGameRule = game.m_iGameRule,
             ownHeroes = game.IsCommander ? null : record.accAssets,
+            shootsPlainShells = IsFragile || game.Kind is { ShellsStopShells: true },
         };
         ctx.intPropList[PROP_ENTITY_VERSION] = record.iVersion;
         ctx.intPropList[PROP_ENTITY_COLORID] = m_playerList.Count + 1;
@@ -101,6 +105,12 @@ internal sealed class RoomPlayers(TankGame game)
         }
 
         ctx.int64PropList[PROP_ENTITY_JOINTIME] = ctx.int64PropList[PROP_ENTITY_BULLET_RESUMETIME] = game.getMillonSecond();
+        if (IsFragile)
+        {
+            // Whatever hits everybody around would win alone.
+            ctx.intPropList[PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE] = ctx.intPropList[PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO] = 0;
+        }
+
         prepare?.Invoke(ctx);
         if (Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)?.createActor(ctx) is not { } player)
         {
@@ -117,28 +127,30 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>Where one hit is to end a tank, it has next to no hit points.</summary>
     public void SetFragile(IEntity tank)
     {
-        if (game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown)
+        if (IsFragile)
         {
             tank.setProperty(PROP_ENTITY_MAXHP, FragileHp);
             tank.setProperty(PROP_ENTITY_HP, FragileHp);
         }
     }
 
+    /// <summary>Whoever commands heroes has none himself. Where one hit ends a tank, some would end everybody who comes near.</summary>
+    private bool HavePassives => !game.IsCommander && !IsFragile;
+
     /// <summary>The passive skill of a hero who steps onto the field. Once for each tank, as it adds to the tank's values for good.</summary>
     public void BeginPassive(IEntity tank)
     {
-        if (!game.IsCommander)
+        if (HavePassives)
         {
             RoomNpcs.useSkillBorn(tank);
             tank.setProperty(PROP_ENTITY_HP, tank.getProperty(PROP_ENTITY_MAXHP, 0));
-            SetFragile(tank);
         }
     }
 
     /// <summary>A tank is back after a defeat, which has ended the buffs of its passive skill.</summary>
     public void RenewPassive(IEntity tank)
     {
-        if (!game.IsCommander)
+        if (HavePassives)
         {
             (tank.Skills as SkillSystem)?.RenewBuffs(tank.getProperty(PROP_ENTITY_BORN_SKILLID, 0));
         }

@@ -58,7 +58,7 @@ internal sealed class RoomRelive(TankGame game)
 
         body.JumpTo(start.pos.ToVector3());
         game.selectEmptyPos(hEntity, body);
-        player.setProperty(PROP_ENTITY_HP, game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown
+        player.setProperty(PROP_ENTITY_HP, game.Players.IsFragile
             ? RoomPlayers.FragileHp
             : player.getProperty(PROP_ENTITY_MAXHP, 0));
         player.setProperty(PROP_ENTITY_LASTBORN_TIME, Global.TimeNowS());

@@ -18,7 +18,7 @@ internal sealed class RoomUpgrades(TankGame game)
     /// <summary>The battle has begun, or begins anew. Where one hit ends a tank, nothing makes it better.</summary>
     public void Begin()
     {
-        if (game.Kind is { BringsLineUp: false } && !game.m_bGuide && game.m_iGameSecondType != (int)GameSecondType.GameSecondType_KillingDown)
+        if (game.Kind is { BringsLineUp: false } && !game.m_bGuide && !game.Players.IsFragile)
         {
             game.Timers.Every(1, Tick);
         }

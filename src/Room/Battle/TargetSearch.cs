@@ -98,7 +98,7 @@ internal sealed class TargetSearch(TankGame game)
         return best;
     }
 
-    /// <summary>The weakest enemy within reach of the gun and in sight.</summary>
+    /// <summary>The weakest enemy within reach of the gun and in sight; of equals the nearest, or whoever came first would be everybody's target.</summary>
     public HEntity? findMinHPTargetRange(HEntity? hEntity, float distance)
     {
         if (Global.getEntityFromHandle(hEntity) is not { } entity)
@@ -109,15 +109,15 @@ internal sealed class TargetSearch(TankGame game)
         _candidates.Clear();
         AddAll();
         var reach = Math.Min(distance, entity.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f));
-        var (best, least) = ((HEntity?)null, int.MaxValue);
+        var (best, least, nearest) = ((HEntity?)null, int.MaxValue, float.MaxValue);
         foreach (var candidate in _candidates)
         {
-            if (candidate != hEntity && Global.getEntityFromHandle(candidate) is { } target && target.getProperty(PROP_ENTITY_HP, 0) is var hp && hp < least
-                && Vector3.Distance(target.BodyPosition(), entity.BodyPosition()) <= reach
+            if (candidate != hEntity && Global.getEntityFromHandle(candidate) is { } target && target.getProperty(PROP_ENTITY_HP, 0) is var hp && hp <= least
+                && Vector3.Distance(target.BodyPosition(), entity.BodyPosition()) is var away && away <= reach && (hp < least || away < nearest)
                 && game.getPKRelation(hEntity, candidate) == TankGame.Enemy && game.targetFilter(candidate) && game.checkTarget(entity, target)
                 && game.checkRaycastReach(hEntity, candidate))
             {
-                (best, least) = (candidate, hp);
+                (best, least, nearest) = (candidate, hp, away);
             }
         }
 

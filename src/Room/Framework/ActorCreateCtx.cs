@@ -21,6 +21,9 @@ public sealed class ActorCreateCtx
     /// <summary>Where a player brings one hero: what he owns, among it that hero.</summary>
     public AccountAssets? ownHeroes;
 
+    /// <summary>The ordinary attack is the same shell for everybody, whatever the hero shoots else.</summary>
+    public bool shootsPlainShells;
+
     // Properties to set whatever the tables say.
     public Dictionary<int, int> intPropList = [];
     public Dictionary<int, float> floatPropList = [];

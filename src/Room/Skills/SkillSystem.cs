@@ -3,7 +3,6 @@ using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -21,7 +20,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
     private const int Kick = 92;
     private const int BigKick = 93;
 
-    /// <summary>What all heroes shoot where shells stop shells: most have attacks that are none.</summary>
+    /// <summary>What all heroes shoot where it has to be a shell: most have other attacks.</summary>
     private const int PlainShell = 94;
 
     private readonly Dictionary<int, Skill> m_skillMap = [];
@@ -302,8 +301,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         }
 
         var skin = TableRow.Find("TankSkin", tank.iSkinId < 1 ? row.Int("坦克默认皮肤ID") : tank.iSkinId);
-        var shootsPlainly = row.Int("是否是英雄") == 1 && BattleKinds.Of((RoomGameRule)context.iGameRule) is { ShellsStopShells: true };
-        m_iConfigCommonSkillID = m_iCurCommonSkillID = shootsPlainly ? PlainShell : skin?.Int("普攻技能ID") ?? 0;
+        m_iConfigCommonSkillID = m_iCurCommonSkillID = context.shootsPlainShells ? PlainShell : skin?.Int("普攻技能ID") ?? 0;
         if (skin?.Int("技能物品") is > 0 and var item && AddOfItem(item, tank.iSkillCount) is > 0 and var big)
         {
             m_iCurBigSkillID = big;

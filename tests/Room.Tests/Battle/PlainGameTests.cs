@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -7,6 +8,19 @@ namespace Pimm.Room.Tests.Battle;
 
 public class PlainGameTests : PlainGameTest
 {
+    [Fact]
+    public void In_a_battle_of_glass_tanks_nobody_is_only_wounded()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 4, second: GameSecondType.GameSecondType_KillingDown);
+        for (var second = 0; second < 40; second++)
+        {
+            Pass(1);
+            Assert.All(Room.LivingPlayers, tank => Assert.Contains(tank.getProperty(PROP_ENTITY_HP, 0), new[] { 0, RoomPlayers.FragileHp }));
+        }
+
+        Assert.True(Room.LivingPlayers.Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0)) > 3);
+    }
+
     [Fact]
     public void A_free_for_all_fills_up_with_robots()
     {
