@@ -262,6 +262,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scSpectatorCount is { iPlayerWatchCount: 1 });
         var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team).Select(tank => (Tank: tank, tank.Object.Position)).ToList();
         Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
+        Play("wait no \"Your team\"");
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Play($"""
             expect {result} "Moss has lost"

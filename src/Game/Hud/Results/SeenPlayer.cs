@@ -17,12 +17,15 @@ internal static class SeenPlayer
         ? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.strUserUUID ?? ""
         : GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
 
+    /// <summary>Who is watched; null where the player fights himself.</summary>
+    public static string? Watched => CurrentGame.Now.mWatch ? TankActorManager.GetLocalPlayer()?.GetName() : null;
+
     /// <summary>Says who has won or lost, where it isn't the player. A draw is one for everybody.</summary>
     public static void Name(Label? title, enGameResule result)
     {
-        if (CurrentGame.Now.mWatch && result != enGameResule.enGameResule_Draw && TankActorManager.GetLocalPlayer() is { } player)
+        if (result != enGameResule.enGameResule_Draw && Watched is { } player)
         {
-            title.IfExists()?.Text = LocManager.GetInstance().Format(result == enGameResule.enGameResule_Win ? HasWon : HasLost, UIRichText.Plain(player.GetName()));
+            title.IfExists()?.Text = LocManager.GetInstance().Format(result == enGameResule.enGameResule_Win ? HasWon : HasLost, UIRichText.Plain(player));
         }
     }
 }

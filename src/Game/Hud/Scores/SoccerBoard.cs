@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -10,7 +11,7 @@ namespace Pimm.Game.Hud;
 /// <summary>How a game of football stands. Both sides have the half that is theirs on the field, too.</summary>
 public sealed class SoccerBoard : Component
 {
-    private const int OwnGoal = 94252, TheirGoal = 94253;
+    private const int OwnGoal = 94252, TheirGoal = 94253, GoalOfWatched = 97602;
 
     /// <summary>As long as the game pauses.</summary>
     private const float CheerSeconds = 2.5f;
@@ -49,7 +50,9 @@ public sealed class SoccerBoard : Component
         }
 
         var isOwn = TankActorManager.GetLocalPlayer()?.GetRoomSide() == goal.iSide;
-        mCheer.IfExists()?.Text = LocManager.GetInstance().GetText(isOwn ? OwnGoal : TheirGoal);
+        mCheer.IfExists()?.Text = isOwn && SeenPlayer.Watched is { } watched
+            ? LocManager.GetInstance().Format(GoalOfWatched, UIRichText.Plain(watched))
+            : LocManager.GetInstance().GetText(isOwn ? OwnGoal : TheirGoal);
         mCheerObj.IfExists()?.Active = true;
         ZqAudioSgl.GetInstance().PlayUISoundEffect(isOwn ? enSound.KEY_SOCCER_GOAL1 : enSound.KEY_SOCCER_GOAL2);
         Cancel(EndCheer);

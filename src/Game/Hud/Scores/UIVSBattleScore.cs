@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -11,9 +12,12 @@ namespace Pimm.Game.Hud;
 public sealed class UIVSBattleScore : Component
 {
     private const string Own = "1", Others = "2";
+    private const int LongestName = 12;
 
     private static readonly string[] mPosBg = ["zd_diana", "zd_dianb", "zd_dianc"];
 
+    /// <summary>Whose team it is. Where the player only watches, it isn't his.</summary>
+    public Label? mLeftTeam;
     public Label? mLeftValue;
     public Label? mRightValue;
 
@@ -27,6 +31,11 @@ public sealed class UIVSBattleScore : Component
     public void SetDisplay(int blue, int red)
     {
         var (left, right) = OwnSide() == RoomSide.enRoomSide_Blue ? (blue, red) : (red, blue);
+        if (SeenPlayer.Watched is { } watched)
+        {
+            mLeftTeam.IfExists()?.Text = UIRichText.Plain(GameTool.Shorten(watched, LongestName, LongestName));
+        }
+
         mLeftValue.IfExists()?.Text = left.ToString(CultureInfo.InvariantCulture);
         mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
         mPostsObj.IfExists()?.Active = CurrentGame.Now.mFortressList.Count > 0;
