@@ -50,13 +50,14 @@ public sealed partial class TankAI
         return _prize is not null;
     }
 
-    /// <summary>Nobody needs a repair kit before he is hurt.</summary>
+    /// <summary>Nobody needs a repair kit before he is hurt, and where fruits count, before he is hurt badly.</summary>
     private bool IsPrize(int thing, IEntity tank)
     {
         const int RepairKit = 2;
         var score = m_pTankGame.Score;
-        return score.m_iScoreGrabItem > 0 ? score.m_mapScoreGrabItems.ContainsKey(thing)
-            : m_pTankGame.Targets.IsWanted(thing) && (thing != RepairKit || Health(tank) < 0.7f);
+        return thing == RepairKit ? Health(tank) < (score.m_iScoreGrabItem > 0 ? 0.4f : 0.7f) && m_pTankGame.Targets.IsWanted(thing)
+            : score.m_iScoreGrabItem > 0 ? score.m_mapScoreGrabItems.ContainsKey(thing)
+            : m_pTankGame.Targets.IsWanted(thing);
     }
 
     /// <summary>Drives towards what it has found, until it is taken, by whomever. Now and then it looks whether something else lies nearer.</summary>
