@@ -13,6 +13,12 @@ switch (args)
         await ClanCosts.Run();
         break;
 
+    case ["championships", ..]:
+        await Championships.Run(
+            int.Parse(args.ElementAtOrDefault(1) ?? "20", CultureInfo.InvariantCulture),
+            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        break;
+
     case ["clan-screens"]:
         ClanScreens.Run();
         break;

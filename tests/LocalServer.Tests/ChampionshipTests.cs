@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;
 
@@ -97,6 +98,31 @@ public sealed class ChampionshipTests : IAsyncDisposable
         Assert.True(SpinWait.SpinUntil(() => PlacesOf(ann).SequenceEqual(["3"]), LongWait.Time));
         Assert.Equal(ErrorCode.en_ErrorCode_Chamapionship_GameOver, Hear(ann, Coming, heard => heard.scErrorMsg).iErrorCode);
         Assert.Empty(_battles);
+    }
+
+    [Fact]
+    public void Who_closes_the_game_in_a_battle_is_back_in_it_after_a_new_start()
+    {
+        var battle = Begin();
+        Assert.Equal(BattleWord.Create, battle.Hear()!.Value.Word);
+        _ben.Dispose();
+        using var ben = _server.Connect();
+        ben.Login(_ben.Account, _ben.Token);
+        Assert.Equal(PlayerState.enPlayerState_InChampionship, Hear(ben, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }, heard => heard.scCurState).iPlayerState);
+        Hear(ben, new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND }, heard => heard.scClickAttendSc);
+        Assert.Equal((BattleWord.Join, _ben.Account), battle.Hear() is { } line ? (line.Word, MessageCodec.Read<stGamePlayer>(line.Body).strUUID) : default);
+    }
+
+    [Fact]
+    public async Task What_was_certain_is_paid_also_when_the_server_ends_in_between()
+    {
+        var battle = Begin();
+        battle.Report(blue: 30, red: 7);
+        Hear(_ann, heard => heard.scGameResult);
+        await _server.Restart();
+        using var ann = _server.Connect();
+        ann.Login(_ann.Account, _ann.Token);
+        Assert.True(SpinWait.SpinUntil(() => PlacesOf(ann).SequenceEqual(["2"]), LongWait.Time));
     }
 
     [Fact]
