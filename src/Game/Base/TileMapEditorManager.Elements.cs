@@ -61,11 +61,15 @@ public sealed partial class TileMapEditorManager
         return heart;
     }
 
+    /// <summary>What the island has taken out of the bag by itself.</summary>
+    private static readonly Static<HashSet<int>> Unpacked = new(() => []);
+
     /// <summary>Things of the bag that are elements become bubbles, one kind at a time.</summary>
     private static void CheckBubbleInBag()
     {
         if (Own.Bag is { } bag && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
         {
+            Unpacked.Value.Add(found.mID);
             bag.SendBagItemInfo(found.mID, found.mOwnCount, enITEMBAGType.enITEMBAGType_Use);
         }
     }
@@ -85,6 +89,12 @@ public sealed partial class TileMapEditorManager
             }
 
             NoteGift(ElementIn(item.iItemID), item.iCount);
+
+            if (Unpacked.Value.Remove(item.iItemID))
+            {
+                // Nobody has opened it: it was in the bag when the island came.
+                continue;
+            }
 
             // Whoever opens it in the bag doesn't see the island.
             Feedback.GoodNews(LocManager.GetInstance().Format(

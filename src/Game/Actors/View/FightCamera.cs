@@ -24,6 +24,9 @@ public sealed class FightCamera : Component
     /// <summary>So far behind its place it is when tanks begin to march in, and so much closer it looks.</summary>
     private const float Behind = 4, Closer = 2;
 
+    /// <summary>The share of the picture that the ranking takes, from its corner on.</summary>
+    private static readonly Vector2 Ranking = new(0.25f, 0.4f);
+
     private Camera? _camera;
     private float _marchSeconds;
     private float _marched;
@@ -70,6 +73,7 @@ public sealed class FightCamera : Component
         var (height, width) = ((fight.Size.Y * flat + Above + Below) / 2, fight.Size.X / 2 + Beside);
         var size = Math.Clamp(Math.Max(height, width / Math.Max(Camera.Aspect, _camera.NarrowestAspect)), Closest, _widest);
         var middle = fight.Middle + new Vector2(0, (Above - Below) / 2 / flat);
+        middle += StepAside(middle, new(size * Math.Max(Camera.Aspect, _camera.NarrowestAspect), size / flat), fight.Size / 2);
         var goal = _start + right * middle.X + ahead * middle.Y;
 
         var part = 1 - MathF.Exp(-Clock.RealFrameTime * Haste);
@@ -80,17 +84,43 @@ public sealed class FightCamera : Component
         _camera.OrthographicSize = _size - Closer * left;
     }
 
+    /// <summary>
+    /// The ranking lies in a corner, at the right and far away. Who sees himself as one tank finds it beside that, as long as all others stay in
+    /// the picture.
+    /// </summary>
+    /// <param name="half">Half of what is seen.</param>
+    /// <param name="fight">Half of where the tanks are.</param>
+    private Vector2 StepAside(Vector2 middle, Vector2 half, Vector2 fight)
+    {
+        if (CurrentGame.Now.Kind is not { BringsLineUp: false } || TankActorManager.GetLocalPlayer() is not { IsOnField: true } own)
+        {
+            return Vector2.Zero;
+        }
+
+        var inside = PlaceOf(own) - middle - half * (Vector2.One - 2 * Ranking);
+        var room = half - fight - new Vector2(Beside);
+        return inside.X <= 0 || inside.Y <= 0 ? Vector2.Zero
+            : inside.X <= room.X ? new(inside.X, 0)
+            : inside.Y <= room.Y ? new(0, inside.Y)
+            : Vector2.Zero;
+    }
+
+    private Vector2 PlaceOf(TankActor tank)
+    {
+        var way = tank.Object.Position - _middle;
+        return new(Vector3.Dot(way, _camera!.Object.AxisX), Vector3.Dot(way, Numbers.Normalize(_camera.Object.AxisZ with { Y = 0 })));
+    }
+
     /// <summary>Where the tanks are, seen from the middle of the map: to the right and ahead.</summary>
     private (Vector2 Middle, Vector2 Size)? FindFight()
     {
-        var (right, ahead) = (_camera!.Object.AxisX, Numbers.Normalize(_camera.Object.AxisZ with { Y = 0 }));
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var tank in TankActorManager.GetAllTank())
         {
             var way = tank.Object.Position - _middle;
             if (tank.IsOnField && way.LengthSquared() < Field * Field)
             {
-                var place = new Vector2(Vector3.Dot(way, right), Vector3.Dot(way, ahead));
+                var place = PlaceOf(tank);
                 (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
             }
         }

@@ -1,5 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Languages;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
@@ -12,6 +14,8 @@ public sealed class UITime : Component
 {
     /// <summary>From here on the number jumps at each second.</summary>
     private const int LastSeconds = 14;
+
+    private const int Left = 98450;
 
     public Label? mTime;
     public SceneObject? mOvertimeObj;
@@ -29,13 +33,15 @@ public sealed class UITime : Component
     {
         var clock = CurrentGame.Now.Kind?.Clock ?? BattleClock.TimeLeft;
         mAdd = clock == BattleClock.TimeGone;
+        Object.Active = true;
+        Cancel(CountThoseLeft);
         if (clock == BattleClock.Nothing)
         {
-            Object.Active = false;
+            // Such a battle lasts as long as there are two.
+            Every(0, 0.5f, CountThoseLeft);
             return;
         }
 
-        Object.Active = true;
         mFixTime = iTime;
         _start = (iTime, Clock.RealNow);
         mOvertimeObj.IfExists()?.Active = bOverTimeGame;
@@ -59,6 +65,9 @@ public sealed class UITime : Component
     public void StopTime() => Cancel(UpdateTime);
 
     internal static string GetTime(int seconds) => $"{Math.Max(seconds, 0) / 60}:{Math.Max(seconds, 0) % 60:00}";
+
+    private void CountThoseLeft() => mTime.IfExists()?.Text =
+        LocManager.GetInstance().Format(Left, TankActorManager.GetAllTank().Count(static tank => !tank.mNPC && tank.IsOnField));
 
     private void UpdateTime()
     {

@@ -9,12 +9,15 @@ using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>While the player's own hero is beaten: who of his line-up comes back in its place, and when. In teams only, where each has one hero.</summary>
+/// <summary>While the player's own hero is beaten: when he comes back, and in teams who of his line-up does in his place.</summary>
 public sealed class NextHeroScript : Component
 {
     public SceneObject? mChoiceObj;
+    public Label? mTitle;
     public Label? mSeconds;
     public List<BattleTankSelectItemScript> mHeroes = [];
+
+    private const int WhoComes = 93768, BackIn = 98451;
 
     private double _back;
 
@@ -24,7 +27,11 @@ public sealed class NextHeroScript : Component
     /// <summary>Whom the room has noted. It may hear of a choice only when the player is back already: then it is for the next time.</summary>
     private int _chosen;
 
-    private static bool IsOffered => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, mWatch: false, Kind: { HasSides: true, BringsLineUp: false } };
+    /// <summary>The player comes back by and by.</summary>
+    private static bool IsTold => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, mWatch: false, Kind.BringsLineUp: false };
+
+    /// <summary>In teams as another hero, if he likes.</summary>
+    private static bool IsOffered => IsTold && CurrentGame.Now.Kind is { HasSides: true };
 
     protected override void Created()
     {
@@ -44,14 +51,14 @@ public sealed class NextHeroScript : Component
 
     private void OnDeath(EventArgs_TankDeathEvent death)
     {
-        if (!IsOffered || TankActorManager.GetLocalPlayer() is not { } own || own.mEntityHandle != death.data.entityHandle)
+        if (!IsTold || death.data.iReliveTime < 1 || TankActorManager.GetLocalPlayer() is not { } own || own.mEntityHandle != death.data.entityHandle)
         {
             return;
         }
 
-        var heroes = Own.Heroes?.GetCompany().ConvertAll(hero => hero.mTankID) ?? [];
+        var heroes = IsOffered ? Own.Heroes?.GetCompany().ConvertAll(hero => hero.mTankID) ?? [] : [];
         _first = _first > 0 ? _first : own.mTankID;
-        if (!heroes.Contains(_first))
+        if (IsOffered && !heroes.Contains(_first))
         {
             heroes.Add(_first);
         }
@@ -67,7 +74,8 @@ public sealed class NextHeroScript : Component
 
         Mark(_chosen > 0 ? _chosen : own.mTankID);
         _back = Clock.Now + death.data.iReliveTime;
-        mChoiceObj.IfExists()?.Active = heroes.Count > 1;
+        mChoiceObj.IfExists()?.Active = !IsOffered || heroes.Count > 1;
+        mTitle.IfExists()?.TextId = IsOffered ? WhoComes : BackIn;
     }
 
     private void Mark(int hero) => mHeroes.ForEach(choice => choice.SetHighlight(choice.TankID == hero));

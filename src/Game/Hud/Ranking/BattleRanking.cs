@@ -9,7 +9,7 @@ namespace Pimm.Game.Hud;
 public sealed class BattleRanking : Component
 {
     /// <summary>The panel's alpha while the player's tank is behind it, and how fast it gets there.</summary>
-    private const float Faint = 0.35f, FadesInSecond = 4;
+    private const float Faint = 0.12f, FadesInSecond = 4;
 
     private readonly Dictionary<int, Record> _records = [];
 

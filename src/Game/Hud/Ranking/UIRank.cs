@@ -73,14 +73,17 @@ public sealed class UIRank : Component
 
             ranking[i].mRankIndex = i + 1;
             mRankItemArray[i].SetDisplay(ranking[i], ownHandle, isOwnRow: false);
-            if (ranking[i].mHandleID == ownHandle)
-            {
-                mRankItem.IfExists()?.SetDisplay(ranking[i], ownHandle, isOwnRow: true);
-            }
+        }
+
+        var own = ranking.FindIndex(item => item.mHandleID == ownHandle);
+        if (own >= 0)
+        {
+            ranking[own].mRankIndex = own + 1;
+            mRankItem.IfExists()?.SetDisplay(ranking[own], ownHandle, isOwnRow: true);
         }
 
         var isForAll = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false };
-        mOwnRowObj.IfExists()?.Active = isForAll;
+        mOwnRowObj.IfExists()?.Active = isForAll && own >= mRankItemArray.Length;
         if (isForAll || IsDuel)
         {
             for (var i = 0; i < mRankItemArray.Length; i++)

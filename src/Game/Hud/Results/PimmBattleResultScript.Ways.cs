@@ -156,10 +156,11 @@ public sealed partial class PimmBattleResultScript
             return;
         }
 
-        // In the arena the points say enough.
-        mLabelAdviseDes.IfExists()?.Object.Active = !CurrentGame.Now.mArenaFight;
+        // In the arena the points say enough, but a lone way to earlier stages needs its sentence.
         var ways = WaysToGrow.Now();
-        if (ways is [enFunctionOpen.KEY_FUNCTION_PVE])
+        var isLone = ways is [enFunctionOpen.KEY_FUNCTION_PVE];
+        mLabelAdviseDes.IfExists()?.Object.Active = isLone || !CurrentGame.Now.mArenaFight;
+        if (isLone)
         {
             mLabelAdviseDes.IfExists()?.TextId = EarlierStages;
         }

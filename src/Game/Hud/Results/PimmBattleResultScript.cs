@@ -262,7 +262,7 @@ public sealed partial class PimmBattleResultScript : Component
     {
         if (label.Exists())
         {
-            label.Text = string.Create(CultureInfo.InvariantCulture, $"{points}({gained})");
+            label.Text = GameTool.Grouped(points) + (gained == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"  {gained:+0;-0}"));
             label.Color = gained switch { > 0 => Color.FromBytes(139, 224, 102), < 0 => Color.FromBytes(255, 106, 90), _ => label.Color };
         }
     }

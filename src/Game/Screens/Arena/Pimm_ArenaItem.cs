@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens.Arena;
 /// <summary>Another player with the line-up that defends him: somebody to attack, or somebody with whom there was a fight.</summary>
 public sealed class Pimm_ArenaItem : ZqBaseCellScript
 {
-    private const int Free = 1206, Ago = 1922, NoFights = 1781;
+    private const int Fight = 94803, Ago = 1922, NoFights = 1781;
 
     public Label? mLabelName;
     public Label? mLabelRank;
@@ -24,6 +24,9 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     public Label? mLabelScore;
     public Label? mLabelTime;
     public Label? mLabelBtn;
+
+    /// <summary>Says below it that the fight costs nothing.</summary>
+    public SceneObject? mFreeObj;
 
     /// <summary>Stands before the label when the fight isn't free.</summary>
     public SceneObject? mTicketObj;
@@ -79,7 +82,8 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     public void ShowPrice()
     {
         mTicketObj.IfExists()?.Active = ArenaFights.Free < 1;
-        mLabelBtn.IfExists()?.Text = ArenaFights.Free < 1 ? "1" : LocManager.GetInstance().GetText(Free);
+        mFreeObj.IfExists()?.Active = ArenaFights.Free > 0;
+        mLabelBtn.IfExists()?.Text = ArenaFights.Free < 1 ? "1" : LocManager.GetInstance().GetText(Fight);
     }
 
     public void OnFight()

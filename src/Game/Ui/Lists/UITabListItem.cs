@@ -5,8 +5,8 @@ namespace Pimm.Game.Ui;
 /// <summary>One of the choices of a <see cref="UITabList"/>.</summary>
 public sealed class UITabListItem : Component
 {
-    private static readonly Color Selected = Color.FromBytes(49, 49, 49);
-    private static readonly Color Unselected = Color.FromBytes(141, 182, 237);
+    private static readonly Color Selected = Color.White;
+    private static readonly Color Unselected = Color.White;
 
     public Label? mTitle;
     public Label? mNum;
@@ -40,7 +40,7 @@ public sealed class UITabListItem : Component
             if (label.Exists())
             {
                 label.Text = text ?? label.Text;
-                label.Color = label.EffectColor = bSelected ? Selected : Unselected;
+                label.Color = bSelected ? Selected : Unselected;
             }
         }
     }
