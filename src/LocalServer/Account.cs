@@ -171,6 +171,9 @@ internal sealed class Account
     /// <summary>Whom the player has met in battles among friends, the last one first.</summary>
     [ProtoMember(480)] public List<string> Companions { get; } = [];
 
+    /// <summary>Who has written to the player without being a friend of any kind, the last one first.</summary>
+    [ProtoMember(680)] public List<string> Writers { get; } = [];
+
     /// <summary>The pages of science and of runes. <see cref="RunePages"/> knows what they mean.</summary>
     [ProtoMember(60)] public List<RunePageInfo> RunePages { get; } = [];
 

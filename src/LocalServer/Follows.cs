@@ -48,9 +48,29 @@ internal sealed class Follows(Services services)
         return FansOf(player).Select(fan => fan.Since).Append((int)last).Any(time => time > since && time <= services.Now);
     }
 
-    /// <summary>Whom a player has met last in battles among friends, and whom in the arena, each once.</summary>
+    /// <summary>Who has written to a player, whom he has met last in battles among friends, and whom in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) =>
-        (services.Accounts.Find(player)?.Companions ?? []).Concat(services.History.Of(player).Select(battle => battle.strUUID)).Distinct();
+        WritersTo(player).Concat(services.Accounts.Find(player)?.Companions ?? []).Concat(services.History.Of(player).Select(battle => battle.strUUID)).Distinct();
+
+    public IEnumerable<string> WritersTo(string player) => services.Accounts.Find(player)?.Writers ?? [];
+
+    /// <summary>Notes who writes to a player, so that he can be found and answered. Followers and those whom he follows have lists of their own.</summary>
+    public void NoteWriter(string player, string writer)
+    {
+        const int Most = 10;
+        if (services.Accounts.Find(player) is { } known && known.Writers.FirstOrDefault() != writer && !Has(player, writer) && !Has(writer, player))
+        {
+            services.Accounts.Change(player, account =>
+            {
+                account.Writers.Remove(writer);
+                account.Writers.Insert(0, writer);
+                if (account.Writers.Count > Most)
+                {
+                    account.Writers.RemoveAt(Most);
+                }
+            });
+        }
+    }
 
     /// <summary>Notes who fights together.</summary>
     public void Meet(IReadOnlyList<string> players)

@@ -93,6 +93,36 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public async Task Whoever_writes_is_found_among_the_rivals_until_ten_others_have_written()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+        using var fan = Enter(server, "Moss");
+        fan.Ask(Follow(rusty.Account));
+        rusty.Receive();
+        foreach (var writer in new[] { rosie, fan })
+        {
+            writer.Ask(Write(rusty.Account, "Hello"));
+            rusty.Receive();
+        }
+
+        Assert.True(DotsOf(rusty).Rival);
+        Assert.Equal("Rosie", List(rusty, RelationType.en_RelationType_Rival).szList.Single().strName);
+        Assert.False(DotsOf(rusty).Rival);
+
+        for (var i = 0; i < 10; i++)
+        {
+            using var stranger = Enter(server, $"Stranger {i}");
+            Assert.Equal(i + 1, List(rusty, RelationType.en_RelationType_Rival).szList.Count);
+            stranger.Ask(Write(rusty.Account, "Hello"));
+            rusty.Receive();
+        }
+
+        Assert.DoesNotContain(List(rusty, RelationType.en_RelationType_Rival).szList, other => other.strName == "Rosie");
+    }
+
+    [Fact]
     public async Task Neighbours_answer_with_a_smile_after_a_while()
     {
         await using var server = new TestServer();

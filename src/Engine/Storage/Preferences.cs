@@ -33,6 +33,9 @@ public static class Preferences
 
     public static void Delete(string key) => Current.Value.Value.Set(key, null);
 
+    /// <summary>The keys that begin with something, in no order.</summary>
+    public static List<string> FindKeys(string beginning) => [.. Current.Value.Value.Values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+
     private static object? Get(string key) => Current.Value.Value.Values.GetValueOrDefault(key);
 
     private sealed class Store

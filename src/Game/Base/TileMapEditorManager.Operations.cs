@@ -11,9 +11,20 @@ public sealed partial class TileMapEditorManager
     /// <summary>Told when the player taps gold or wood for which there is no room.</summary>
     public Listeners<Action<enPropId>> StoreFull { get; } = new();
 
+    /// <summary>Told how many blocks have merged.</summary>
+    public Listeners<Action<int>> Merged { get; } = new();
+
     /// <summary>The diamonds for a box are paid: the first one of its kind, or the selected one, opens.</summary>
     public void OnCostDiamondSuccessSelectedBlock(int blockId = 0) =>
         (blockId > 0 ? m_tileMapEdit.FindBlockInMap(blockId) : CurBlock).IfExists()?.Get<CostDiamondAfterClickOpetation>()?.OnCostSuccessTrigger();
+
+    void ITileMapEditor.TellMerged(int count)
+    {
+        foreach (var listener in Merged)
+        {
+            listener(count);
+        }
+    }
 
     internal void TellFullStore(enPropId currency)
     {

@@ -52,6 +52,9 @@ public interface ITileMapEditor
     /// <summary>Counts for the player's tasks.</summary>
     void CountForTask(int type);
 
+    /// <summary>Tells how many blocks have just become something better together.</summary>
+    void TellMerged(int count);
+
     /// <summary>Tells how far the player has got in something.</summary>
     void TellReached(int type, int level);
 

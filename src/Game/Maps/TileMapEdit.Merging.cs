@@ -247,6 +247,7 @@ public partial class TileMapEdit
             return;
         }
 
+        m_TileMapEditorMgr.TellMerged(group.Count);
         Count(row.mCombineDayTaskType);
         if (products > 1)
         {

@@ -14,6 +14,11 @@ public sealed partial class PlayerSystem
     /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
     private const string SystemMark = "System_";
 
+    /// <summary>Whoever has written to more players loses sight of the one who has been silent longest.</summary>
+    private const int MostTalks = 100;
+
+    private readonly KeptTalks _keptTalks = new(OwnAccount);
+
     /// <summary>Whether there is something new in the team's chat.</summary>
     public bool bChatRed { get; set; }
 
@@ -21,8 +26,11 @@ public sealed partial class PlayerSystem
 
     public List<ChatItemData> mFightChatItemData { get; } = [];
 
-    /// <summary>Conversations, by the other player.</summary>
-    public Dictionary<string, FriendChatData> mFightFriendItemDic { get; } = [];
+    /// <summary>Conversations, by the other player. Those of earlier days are among them.</summary>
+    public Dictionary<string, FriendChatData> mFightFriendItemDic => field ??= _keptTalks.Read();
+
+    /// <summary>What somebody has written last, until the hall has told the player.</summary>
+    public ChatItemData? mUntoldLine { get; set; }
 
     /// <summary>Somebody has written what the player hasn't seen yet.</summary>
     public bool HasUnreadLines => mFightFriendItemDic.Values.Any(conversation => !conversation.bIsRead);
@@ -77,7 +85,11 @@ public sealed partial class PlayerSystem
     public static void SendTeamChatHistoryRequest() =>
         PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE }, forceTcp: false);
 
-    public void ReMoveFriendChatInfo(string strUUID) => mFightFriendItemDic.Remove(strUUID);
+    public void ReMoveFriendChatInfo(string strUUID)
+    {
+        mFightFriendItemDic.Remove(strUUID);
+        _keptTalks.Forget(strUUID);
+    }
 
     /// <summary>The conversation with a player, or null.</summary>
     public List<ChatItemData>? GetChatItemDataList(string strUUID) => mFightFriendItemDic.GetValueOrDefault(strUUID)?.chatItemList;
@@ -85,9 +97,10 @@ public sealed partial class PlayerSystem
     /// <summary>The player has seen a conversation.</summary>
     public void MarkRead(string strUUID)
     {
-        if (mFightFriendItemDic.TryGetValue(strUUID, out var conversation))
+        if (mFightFriendItemDic.GetValueOrDefault(strUUID) is { bIsRead: false } conversation)
         {
             conversation.bIsRead = true;
+            _keptTalks.Keep(strUUID, conversation);
             Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(bChatRed));
         }
     }
@@ -105,7 +118,9 @@ public sealed partial class PlayerSystem
     /// <summary>Notes what the player has just written to another one.</summary>
     public void AddOwnLine(string strUUID, ChatItemData line)
     {
-        AddLine(ConversationWith(strUUID).chatItemList, line);
+        var conversation = ConversationWith(strUUID);
+        AddLine(conversation.chatItemList, line);
+        _keptTalks.Keep(strUUID, conversation);
         FireLine(line, enChatTab.enChatTab_Friend, isNews: false);
     }
 
@@ -148,6 +163,11 @@ public sealed partial class PlayerSystem
     {
         if (!mFightFriendItemDic.TryGetValue(player, out var conversation))
         {
+            if (mFightFriendItemDic.Count >= MostTalks)
+            {
+                ReMoveFriendChatInfo(mFightFriendItemDic.MinBy(static talk => talk.Value.chatItemList.LastOrDefault()?.iTime).Key);
+            }
+
             mFightFriendItemDic[player] = conversation = new() { bIsRead = true };
         }
 
@@ -247,8 +267,16 @@ public sealed partial class PlayerSystem
 
         var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID, reply.iSendTimestamp);
         var conversation = ConversationWith(reply.strSendUserUUID);
+        if (reply.iSendTimestamp > 0 && conversation.chatItemList.Exists(known => (known.iTime, known.strUUID, known.strChatItemContext) == (line.iTime, line.strUUID, line.strChatItemContext)))
+        {
+            // After a broken line the server can't know what has been heard, and says it once more.
+            return;
+        }
+
         AddLine(conversation.chatItemList, line);
         conversation.bIsRead = false;
+        _keptTalks.Keep(reply.strSendUserUUID, conversation);
+        mUntoldLine = line;
         FireLine(line, enChatTab.enChatTab_Friend, isNews: true);
     }
 

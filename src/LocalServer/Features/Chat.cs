@@ -34,10 +34,12 @@ internal sealed class Chat(Services services)
         {
             var answer = LineOf(asked.strRecvUUID, Smiles(), services.Now + Random.Shared.Next(QuickestAnswer, SlowestAnswer + 1));
             Keep(connection.AccountId, answer);
+            services.Follows.NoteWriter(connection.AccountId, asked.strRecvUUID);
         }
         else
         {
             var line = LineOf(connection.AccountId, text, services.Now);
+            services.Follows.NoteWriter(asked.strRecvUUID, connection.AccountId);
             if (services.Players.Find(asked.strRecvUUID) is { IsListening: true } other)
             {
                 other.Send(new() { iCmd = GAMECMD.CMD_CHAT, scChat = line });

@@ -97,8 +97,8 @@ internal sealed class Relations(Services services)
         }
     }
 
-    /// <summary>Who has come to fight the player, and whom he has met in rooms.</summary>
-    private IEnumerable<int> Attackers(string player) => services.Follows.AttackersOf(player)
+    /// <summary>Who has come to fight the player or has written to him, and whom he has met in rooms.</summary>
+    private IEnumerable<int> Attackers(string player) => services.Follows.AttackersOf(player).Concat(services.Follows.WritersTo(player))
         .Concat(services.Accounts.Find(player)?.Companions ?? []).Distinct().Select(services.Follows.NumberOf);
 
     /// <summary>A player hears of each new follower once a day, however often that one leaves and comes back.</summary>

@@ -352,6 +352,32 @@ public sealed class FirstHourTests : JourneyTest
         Assert.Contains(TileMapEditorManager.GetInstance().CurBlock!, TileMapEditorManager.GetInstance().m_CollectableBlocks.Keys);
     }
 
+    [Fact]
+    public void Pim_speaks_once_of_what_the_player_comes_upon()
+    {
+        Arrive(GuideManager.AllGuides & ~(1 << (int)GuideBlackSmith));
+        Play("""
+            wait "Merge three eggs, and somebody looks out."
+            click Anywhere
+            wait no BattleGuideChat
+            """);
+        foreach (var creature in TileMapEditorManager.GetInstance().GetAllPimms().Values)
+        {
+            creature.m_curEnergy = 0;
+        }
+
+        TileMapEditorManager.GetInstance().m_SleepBlocks.Clear();
+        Play("""
+            wait "A Pimm without energy needs a bed."
+            click Anywhere
+            wait "Build a Pimm house."
+            key Escape
+            wait no BattleGuideChat
+            wait 6
+            """);
+        Assert.False(RoleDialogSgl.HasInstance());
+    }
+
     private void Begin(int knownGuides) => StartServer(options => options with { KnownGuides = knownGuides, Time = new GameTime() });
 
     private void Arrive(int knownGuides)

@@ -136,6 +136,32 @@ public sealed class SocialTests : PlayerTest
     }
 
     [Fact]
+    public void Conversations_outlive_the_program_and_hold_each_line_once()
+    {
+        Begin();
+        Hear("Tea?", 10);
+        Players.MarkRead("moss");
+        Hear("Tea?", 10);
+        Assert.False(Players.HasUnreadLines);
+        Hear("Tea!", 11);
+        Players.AddOwnLine("rosie", new() { strChatItemContext = "Hello", isSelf = true });
+        Preferences.Set("me talk broken", "{");
+
+        var next = new PlayerSystem().mFightFriendItemDic;
+        Assert.Equal(["Hello", "Tea? Tea!"], next.Values.Select(talk => string.Join(' ', talk.chatItemList.Select(line => line.strChatItemContext))).Order());
+        Assert.Equal((false, true), (next["moss"].bIsRead, next["rosie"].bIsRead));
+        Assert.Equal(Players.mFightFriendItemDic["moss"].chatItemList[1].iTime, next["moss"].chatItemList[1].iTime);
+        Preferences.Set("UserUUID", "another");
+        Assert.Empty(new PlayerSystem().mFightFriendItemDic);
+
+        void Hear(string text, int time) => Receive(new()
+        {
+            iCmd = GAMECMD.CMD_CHAT,
+            scChat = new() { strSendUserUUID = "moss", strContent = text, iSendTimestamp = time },
+        });
+    }
+
+    [Fact]
     public void One_invitation_waits_until_its_room_has_gone()
     {
         Begin();

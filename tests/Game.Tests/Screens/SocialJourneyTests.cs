@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
@@ -135,6 +136,54 @@ public sealed class SocialJourneyTests : JourneyTest
         Host.Frames(30);
         Assert.False(players.HasSocialNews);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Without_a_clan_the_player_reads_the_games_news_and_finds_a_strangers_line_after_a_new_start()
+    {
+        Folders.Data = ServerData;
+        EnterHall();
+        var own = Preferences.GetString(LocalConstKey.UserUUID);
+        using (var fan = Meet("Moss"))
+        {
+            fan.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = own, bIsFollow = true } });
+        }
+
+        using (var stranger = Meet("Fern"))
+        {
+            stranger.Ask(new CSMessage { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = own, strContent = "Tea?" } });
+        }
+
+        Play("""
+            wait ChatNotice
+            click Player
+            wait 0.5
+            click BtnFriends
+            wait ChatRed
+            click BtnNews
+            wait "Moss follows you now"
+            wait no TabTeam
+            key Escape
+            wait no ChatRed
+            """);
+        Assert.True(Own.Profile!.HasUnreadLines);
+        RestartGame(isKilled: true);
+        StartGame();
+        Play("""
+            wait Player
+            wait no NetTips
+            wait 0.5
+            click Player
+            wait 0.5
+            click BtnFriends
+            wait Social2
+            click TabRecent
+            wait 0.5
+            click BtnChat
+            wait SocialChat
+            wait "Tea?"
+            """);
+        Assert.False(Own.Profile!.HasUnreadLines);
     }
 
     [Fact]

@@ -142,6 +142,11 @@ public sealed class SocialScreenTests : PlayerTest
         var page = new SceneObject("Page").Add<UIPlayerInfo>();
         page.mSignInput = new SceneObject("Motto").Add<InputField>();
         page.Open("me", IsFightTeam: false);
+
+        // The same answer comes to a new portrait.
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
+        Assert.Equal("Old", Profile.mSignature);
+
         page.mSignInput.Value = "New";
         page.OnSaveSign();
         Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() { iResult = 1 } });

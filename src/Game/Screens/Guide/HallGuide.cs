@@ -60,7 +60,7 @@ public sealed partial class HallGuide : Component
     private bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
 
     /// <summary>Nothing lies over the island, not even things to build, or a hero who greets the player or is about to.</summary>
-    private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
+    internal bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
         && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     protected override void Created()

@@ -34,13 +34,7 @@ public sealed partial class UILogin
         // One that comes at a bad moment, or in a battle, waits until the player is back.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowTeamInvitation, realTime: true);
-        this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) =>
-        {
-            if (args is EventArgs_ChatAdd { enChatChannelType: enChatTab.enChatTab_Friend, data: { } line })
-            {
-                ChatNoticeSgl.Tell(line);
-            }
-        });
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, TellOfLine, realTime: true);
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         Every(SecondsBetweenLooks, SecondsBetweenLooks, () =>
         {
@@ -64,6 +58,16 @@ public sealed partial class UILogin
         or enFuncName.enFuncName_RoleDialog
         or enFuncName.enFuncName_TeamToPrepare
         or enFuncName.enFuncName_WaitVS;
+
+    /// <summary>Somebody has written, perhaps while the player fought.</summary>
+    private static void TellOfLine()
+    {
+        if (Own.Profile is { mUntoldLine: { } line } players)
+        {
+            players.mUntoldLine = null;
+            ChatNoticeSgl.Tell(line);
+        }
+    }
 
     /// <summary>The game was started with a link to somebody's room. New players say first who they are.</summary>
     private static void FollowLink()

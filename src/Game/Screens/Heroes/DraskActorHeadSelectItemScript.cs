@@ -7,15 +7,17 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed class DraskActorHeadSelectItemScript : Component
 {
     public UITextureInfo? mHeadUITextureInfo;
+    public SceneObject? mInUseObj;
 
     private int mID;
 
     [NotAValue]
     public Action<int>? Chosen { get; set; }
 
-    public void SetDisplay(Rows.HeadPortraitItem item)
+    public void SetDisplay(Rows.HeadPortraitItem item, bool isInUse)
     {
         mID = item.mID;
+        mInUseObj.IfExists()?.Active = isInUse;
         mHeadUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(mID));
     }
 

@@ -15,6 +15,7 @@ public sealed class DraskActorHeadSelectScript : Component
     public void SetDisplay()
     {
         var portraits = PlayerFactory.GetInstance().GetHeadPortraitList();
+        var own = Math.Max(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPortraitID ?? 0, 1);
         for (var i = 0; i < mDraskActorHeadSelectItemArray.Count; i++)
         {
             var cell = mDraskActorHeadSelectItemArray[i];
@@ -22,7 +23,7 @@ public sealed class DraskActorHeadSelectScript : Component
             if (i < portraits.Count)
             {
                 cell.Chosen = AddOnClick;
-                cell.SetDisplay(portraits[i]);
+                cell.SetDisplay(portraits[i], portraits[i].mID == own);
             }
         }
     }
@@ -41,6 +42,7 @@ public sealed class DraskActorHeadSelectScript : Component
         Own.Profile?.SendChangePlayerInfoRequest(
             portrait, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(portrait));
+        DraskActorHeadSelectSgl.PopHidden();
     }
 }
 

@@ -160,8 +160,6 @@ public sealed class DraskActorScript : Component
             _shown.iHeadID = chosen.iHeadIconID;
             ShowHead(chosen.iHeadIconID);
         }
-
-        DraskActorHeadSelectSgl.PopHidden();
     }
 
     private void HandleRefreshHomeUIEvent()

@@ -70,6 +70,7 @@ public sealed class UIChat : Component
     private enChatTab mEnChatTab = enChatTab.enChatTab_FightTeam;
     private string mUUID = "";
     private double _nextLine;
+    private bool _awaitsMates;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -98,13 +99,16 @@ public sealed class UIChat : Component
         {
             mEnChatTab = enChatTab.enChatTab_Friend;
         }
-        else if (mEnChatTab == enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(profile.mFightTeamUUID))
+        else if (mEnChatTab == enChatTab.enChatTab_FightTeam
+            && (string.IsNullOrEmpty(profile.mFightTeamUUID) || (mSystemTab.Exists() && players is { bChatRed: false, bSystemRed: true })))
         {
             mEnChatTab = enChatTab.enChatTab_System;
         }
 
+        mTeamTab.IfExists()?.Object.Active = !string.IsNullOrEmpty(profile.mFightTeamUUID);
         SetDisplay();
         FireRead();
+        AskForMates(profile);
     }
 
     /// <summary>Shows the channel anew.</summary>
@@ -235,6 +239,7 @@ public sealed class UIChat : Component
     {
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => HandleChatAddEvent((EventArgs_ChatAdd)args!));
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowRed());
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST, (_, _) => ShowRanks());
         this.Listen(OnRecvPackage);
         if (mExpressionGrid.IfExists() is { } expressions)
         {
@@ -252,6 +257,15 @@ public sealed class UIChat : Component
             rooms.onSetCell += cell => (cell as IShowsTeamRoom)?.SetDisPlay(mFightTeamInviteNoiceList[cell.Index]);
             this.Listen(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE, (_, _) => ShowRooms(rooms));
             ShowRooms(rooms);
+        }
+    }
+
+    /// <summary>What has come while something else lay over the conversation is seen now.</summary>
+    protected override void SwitchedOn()
+    {
+        if (mUUID.Length > 0)
+        {
+            Own.Profile?.MarkRead(mUUID);
         }
     }
 
@@ -299,6 +313,10 @@ public sealed class UIChat : Component
             {
                 players.MarkTeamChatRead();
             }
+            else if (mEnChatTab == enChatTab.enChatTab_Friend)
+            {
+                players.MarkRead(mUUID);
+            }
         }
 
         ShowRed();
@@ -308,6 +326,25 @@ public sealed class UIChat : Component
     {
         mChatRedObj.IfExists()?.Active = Own.Profile?.bChatRed == true && mEnChatTab != enChatTab.enChatTab_FightTeam;
         mSystemRedObj.IfExists()?.Active = Own.Profile?.bSystemRed == true && mEnChatTab != enChatTab.enChatTab_System;
+    }
+
+    /// <summary>The clan's chat names each writer's rank, which the list of members knows.</summary>
+    private void AskForMates(PlayInfoData profile)
+    {
+        if (mEnChatTab != enChatTab.enChatTab_Room && profile.mFightTeamUUID is { Length: > 0 } team && mUUID.Length == 0 && Own.Clan is { mMates.Count: 0 } clan)
+        {
+            _awaitsMates = true;
+            clan.SendMemberListRequest(team);
+        }
+    }
+
+    private void ShowRanks()
+    {
+        if (_awaitsMates)
+        {
+            _awaitsMates = false;
+            SetDisplay();
+        }
     }
 
     private void ShowRooms(ZqGridScript rooms)

@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
@@ -17,23 +16,12 @@ public sealed class DraskChatScript : Component
 
     public void SetDisplay(string strName, string strUUID)
     {
-        if (strUUID != mUUID)
-        {
-            // A notice leads from one conversation to the next, without closing anything.
-            Own.Profile?.MarkRead(mUUID);
-        }
-
         mTitleLabel.IfExists()?.Text = strName;
         mUUID = strUUID;
         mChat.IfExists()?.Open(strUUID);
     }
 
-    /// <summary>What stood here has been seen.</summary>
-    public void HandleCloseEvent()
-    {
-        Own.Profile?.MarkRead(mUUID);
-        DraskChatSgl.PopHidden();
-    }
+    public void HandleCloseEvent() => DraskChatSgl.PopHidden();
 }
 
 [Screen("SocialChat", enFuncName.enFuncName_DraskSocialChat, hidesBottom: true)]

@@ -35,6 +35,9 @@ public sealed class DraskSocial2Script : Component
     public SceneObject? mFollowerRedObj;
     public SceneObject? mRivalRedObj;
 
+    /// <summary>The game or the clan has said something.</summary>
+    public SceneObject? mChatRedObj;
+
     public ZqGridScript? mGrid;
     public Label? mNobody;
 
@@ -78,6 +81,9 @@ public sealed class DraskSocial2Script : Component
     /// <summary>Looks for somebody by the code.</summary>
     public void OnSearchClick() => UIQRCodeBoxScriptSgl.GetInstance().Open();
 
+    /// <summary>Shows what the game and the clan have said.</summary>
+    public void OnChatClick() => UIChatSgl.GetInstance().Open();
+
     /// <summary>Leads to the own clan, or to all others.</summary>
     public void OnClanClick() => CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
 
@@ -101,16 +107,19 @@ public sealed class DraskSocial2Script : Component
                 Ask();
             }
         });
-        ShowNews();
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews());
 
         // After a new login: the answer may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _shown != RelationType.en_RelationType_Rival, _room, _isInRoom(mRelationUnitList[cell.Index].strUUID));
+            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _room, _isInRoom(mRelationUnitList[cell.Index].strUUID));
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[grid.IndexOf(row, col)].strUUID);
         }
     }
+
+    // The player may have read it meanwhile.
+    protected override void SwitchedOn() => ShowNews();
 
     private void Ask() =>
         PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown } }, false);
@@ -120,6 +129,7 @@ public sealed class DraskSocial2Script : Component
         var news = Own.Profile?.mRedTips;
         mFollowerRedObj.IfExists()?.Active = news?.bNoticeFollower == true;
         mRivalRedObj.IfExists()?.Active = news?.bNoticeRival == true;
+        mChatRedObj.IfExists()?.Active = Own.Profile is { bChatRed: true } or { bSystemRed: true };
     }
 
     private void HandleFansRefreshEvent(CMD_QUERY_FOLLOW_SC reply)
@@ -159,17 +169,15 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
 
     private string mUUID = "";
     private bool _isInRoom;
-    private bool _showsNews;
     private int _room;
 
-    /// <param name="showsNews">Whether the button says that there is something to read.</param>
     /// <param name="room">Into which the button invites; 0 has it write.</param>
     /// <param name="isInRoom">He has come already.</param>
-    public void SetDisplay(RelationUnit player, bool showsNews, int room, bool isInRoom)
+    public void SetDisplay(RelationUnit player, int room, bool isInRoom)
     {
         _isInRoom = isInRoom;
         mWays.IfExists()?.Show(room > 0 ? "" : player.strUUID, player.strName, player.iState == (int)ActorState.enActorState_INGAME);
-        (mUUID, _showsNews, _room) = (player.strUUID, showsNews && room == 0, room);
+        (mUUID, _room) = (player.strUUID, room);
         mTalkIcon.IfExists()?.Image = isInRoom ? "check" : room > 0 ? "plus" : "chat";
         mUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
         mName.IfExists()?.Text = player.strName;
@@ -211,7 +219,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
         if (mTalkScale.Exists())
         {
             var players = Own.Profile;
-            mTalkScale.Enabled = _showsNews && players?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { bIsRead: false };
+            mTalkScale.Enabled = _room == 0 && players?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { bIsRead: false };
             mTalkScale.Object.LocalScale = mTalkScale.Enabled ? mTalkScale.Object.LocalScale : Vector3.One;
         }
     }

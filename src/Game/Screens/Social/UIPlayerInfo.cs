@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
@@ -21,6 +22,9 @@ public sealed class UIPlayerInfo : Component
     private const float SecondsOfRow = 0.2f, BeforeFirst = 0.1f;
 
     public UIHeadPortrait? mPlayerPortrait;
+
+    /// <summary>Says that the own portrait can be changed.</summary>
+    public SceneObject? mChangeHeadObj;
     public Sprite? mSpriteSex;
     public Label? mLabelAge;
     public Label? mLabelName;
@@ -65,7 +69,9 @@ public sealed class UIPlayerInfo : Component
     private string mStrUUID = "";
     private bool bIsFightTeam;
     private PlayInfoData? _player;
-    private string _typed = "";
+
+    /// <summary>The new motto, until the server has answered. The portrait is saved by the same request.</summary>
+    private string? _typed;
 
     /// <summary>The rows of the first list fade in.</summary>
     private bool IsListTween = true;
@@ -110,6 +116,15 @@ public sealed class UIPlayerInfo : Component
         if (!bIsFightTeam)
         {
             RichLink.Show("clan", clan);
+        }
+    }
+
+    /// <summary>The player chooses another portrait. It is saved with the motto that stands, so a new one comes first.</summary>
+    public void OnHeadClick()
+    {
+        if (IsOwn && _typed is null)
+        {
+            DraskActorHeadSelectSgl.GetInstance().Open();
         }
     }
 
@@ -176,11 +191,22 @@ public sealed class UIPlayerInfo : Component
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(msg =>
         {
-            if (msg is { iCmd: GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo: { } reply })
+            if (msg is { iCmd: GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo: { } reply } && _typed is { } motto)
             {
-                HandleSignature(reply.iResult == 0);
+                _typed = null;
+                HandleSignature(motto, reply.iResult == 0);
             }
         });
+        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) =>
+        {
+            if (IsOwn)
+            {
+                ShowHead(((EventArgs_PlayerHeadSelect)args!).iHeadIconID);
+            }
+        });
+
+        // After a new login: the answer may have got lost with the connection.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => _typed = null);
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>
@@ -228,7 +254,8 @@ public sealed class UIPlayerInfo : Component
         mSpriteFocus.IfExists()?.Image = player.mIsFocus ? "anniu_5" : "anniu_1";
         mLabelIsFocus.IfExists()?.Text = Texts.GetText(player.mIsFocus ? enLanguage.KEY_PLAYERINFO_FOCUSBTNDES : enLanguage.KEY_PLAYERINFO_NEEDFOCUSBTNDES);
 
-        mPlayerPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.mPortraitID));
+        ShowHead(player.mPortraitID);
+        mChangeHeadObj.IfExists()?.Active = IsOwn;
         mLabelName.IfExists()?.Text = player.mName;
         mSpriteSex.IfExists()?.Image = player.mSex ? "ico_nan" : "ico_nv";
         mLabelAge.IfExists()?.Object.Active = player.mAge > 0;
@@ -243,6 +270,8 @@ public sealed class UIPlayerInfo : Component
         mLabelFocus.IfExists()?.Text = GameTool.Grouped(player.mFocusNum);
         mLabelFan.IfExists()?.Text = GameTool.Grouped(player.mFanNum);
     }
+
+    private void ShowHead(int id) => mPlayerPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(id));
 
     private void ShowSignature(string signature)
     {
@@ -300,7 +329,7 @@ public sealed class UIPlayerInfo : Component
     }
 
     /// <summary>Only now is it known whether the new motto stands.</summary>
-    private void HandleSignature(bool isDone)
+    private void HandleSignature(string motto, bool isDone)
     {
         if (Me is not { } own || !IsOwn)
         {
@@ -309,8 +338,8 @@ public sealed class UIPlayerInfo : Component
 
         if (isDone)
         {
-            own.mSignature = _typed;
-            Preferences.Set("Signature", _typed);
+            own.mSignature = motto;
+            Preferences.Set("Signature", motto);
             GameManager.GetInstance().GetActor()!.SetPlayInfoData(own);
             Feedback.GoodNews(NewSignature);
         }

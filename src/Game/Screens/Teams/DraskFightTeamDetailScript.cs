@@ -24,8 +24,6 @@ public sealed class DraskFightTeamDetailScript : Component
     /// <summary>Leads to battles among friends, or out of the room where the player waits for one.</summary>
     public Label? mLabelFriendShipFight;
 
-    private bool _awaitsMates;
-
     public void OpenFightTeamInfo()
     {
         mLabelTeamName.IfExists()?.Text = MyClan.Profile?.mFightTeam;
@@ -33,13 +31,6 @@ public sealed class DraskFightTeamDetailScript : Component
         Own.Clan?.SendFightTeamRoomListRequest();
         mChat.IfExists()?.Open("");
         ShowRed();
-
-        // The chat names each writer's rank, which the list of members knows.
-        if (Own.Clan is { mMates.Count: 0 } clan)
-        {
-            _awaitsMates = true;
-            clan.SendMemberListRequest(MyClan.UUID);
-        }
     }
 
     public void OnFriendShipFightClick()
@@ -61,20 +52,10 @@ public sealed class DraskFightTeamDetailScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST, (_, _) => ShowRanks());
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL, (_, _) => HandleRefreshFightTeamInfoEvent());
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowRed());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_ROOM, (_, _) => ShowFriendlyFight());
         ShowFriendlyFight();
-    }
-
-    private void ShowRanks()
-    {
-        if (_awaitsMates)
-        {
-            _awaitsMates = false;
-            mChat.IfExists()?.SetDisplay();
-        }
     }
 
     private void ShowFriendlyFight() => mLabelFriendShipFight.IfExists()?.TextId =

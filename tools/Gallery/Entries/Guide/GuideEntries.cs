@@ -32,3 +32,8 @@ internal sealed class GuideDialogEntry : GuidePanelEntry
 {
     protected override void Fill(GuidePanelScript panel) => panel.PlayRoleDialog(enGuide.GuideComposeHero, 1, null);
 }
+
+internal sealed class BattleGuideChatEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<RoleDialogScript>()!.Open(enGuide.GuideComposeHero, 28, null, 0);
+}

@@ -28,3 +28,15 @@ internal sealed class SocialChatEntry : GalleryEntry
         shown.Get<DraskChatScript>()!.SetDisplay("Old Moss", Friend);
     }
 }
+
+internal sealed class ChatEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12).mFightTeamUUID = "";
+        string[] lines = ["Old Moss follows you now.", "Comet follows you now.", "You have reached Silver."];
+        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        players.mSystemItemData.AddRange(lines.Select(text => new ChatItemData { strChatItemContext = text, iTime = new DateTime(2026, 1, 1, 18, 0, 0) }));
+        shown.Get<ChatScript>()!.Open();
+    }
+}

@@ -1,0 +1,92 @@
+using Pimm.Engine.Input;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Guide;
+
+/// <summary>
+/// What Pim says in the hall when the player comes upon it, each thing once. He waits until nobody else leads the player and nothing is
+/// open, and leaves those alone who know the game.
+/// </summary>
+public sealed class PimTips : Component
+{
+    /// <summary>Dialogs of the table.</summary>
+    private const int ThreeEggs = 24, TiredPimm = 25, HouseForPimms = 26, FullStore = 27, FourMerged = 28, FreePimm = 30;
+
+    private const float SecondsBetweenLooks = 1;
+
+    /// <summary>So long nothing else has happened on the island before he speaks.</summary>
+    private const int QuietLooks = 3;
+
+    private static readonly int[] OfIsland = [FourMerged, ThreeEggs, TiredPimm, FullStore], OfLineUp = [FreePimm];
+
+    private bool _hasMergedFour;
+    private int _quiet;
+
+    private static GuideManager Guides => GuideManager.GetInstance();
+
+    private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    private static string SaidKey => $"P{Profile?.mUUID} tips";
+
+    /// <summary>All guides behind him: the player has skipped them, or has seen everything.</summary>
+    private static bool KnowsGame => Profile is not { } profile || (profile.mGuideStep & GuideManager.AllGuides) == GuideManager.AllGuides;
+
+    private static bool IsInLineUp => UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_TeamToPrepare;
+
+    private bool IsQuiet => Guides.IsIdle && !Guides.IsLeading() && !Pointer.IsHeld && !UINetTipsSgl.HasInstance() && Island is { IsOpen: true, IsGuest: false }
+        && (IsInLineUp || Object.Get<HallGuide>()?.IsFree == true);
+
+    protected override void Created()
+    {
+        Island.Merged.Add(count => _hasMergedFour |= count == 4, this);
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, Look, realTime: true);
+    }
+
+    private void Look()
+    {
+        _quiet = !KnowsGame && IsQuiet ? _quiet + 1 : 0;
+        if (_quiet == 0 || (_quiet < QuietLooks && !IsInLineUp))
+        {
+            return;
+        }
+
+        var said = Preferences.GetInt(SaidKey);
+        if (Array.Find(IsInLineUp ? OfLineUp : OfIsland, tip => (said & 1 << tip) == 0 && IsTimeFor(tip)) is > 0 and var tip)
+        {
+            Preferences.Set(SaidKey, said | 1 << tip);
+            _quiet = 0;
+            Say(tip);
+        }
+    }
+
+    private static void Say(int tip) => RoleDialogSgl.GetInstance().Open(tip, _ =>
+    {
+        if (tip == TiredPimm)
+        {
+            Say(HouseForPimms);
+        }
+        else
+        {
+            RoleDialogSgl.PopHidden();
+        }
+    });
+
+    private bool IsTimeFor(int tip) => tip switch
+    {
+        FourMerged => _hasMergedFour,
+        ThreeEggs => Island.UsedAvailableTiles.Any(static kind => kind.Value.m_num >= 3
+            && ElementFactory.GetInstance().GetPimmEggNextId(kind.Key).Length > 0 && Island.m_tileMapEdit.GetBlockNumInMap(kind.Key) >= 3),
+        // In each house only one of them gets his strength back.
+        TiredPimm => Island.GetAllPimms().Values.Count(static creature => creature.GetCurEnergy() <= 0) > Island.m_SleepBlocks.Count,
+        FullStore => Profile is { } profile && (IsFull(profile.mGold, profile.mGoldMax) || IsFull(profile.mIron, profile.mIronMax)),
+        _ => Own.Heroes?.GetOwnedHeroes().Exists(static hero => hero.mPimmList is not [{ iSpriteID: > 0 }, ..] && TankSystem.isStrongerPimm(hero.mTankUUID)) == true,
+    };
+
+    private static bool IsFull(int amount, int most) => most > 0 && amount >= most;
+}
