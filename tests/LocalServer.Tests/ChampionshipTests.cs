@@ -109,7 +109,9 @@ public sealed class ChampionshipTests : IAsyncDisposable
         using var ben = _server.Connect();
         ben.Login(_ben.Account, _ben.Token);
         Assert.Equal(PlayerState.enPlayerState_InChampionship, Hear(ben, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }, heard => heard.scCurState).iPlayerState);
-        Hear(ben, new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND }, heard => heard.scClickAttendSc);
+        var standing = Hear(ben, new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND }, heard => heard.scClickAttendSc);
+        Assert.Equal((3, 150), (standing.iCurRank, standing.awardList.Single().iVal));
+        Assert.Equal(["Ann", "Ben"], standing.szActorList.Select(fighter => fighter.strName).Order());
         Assert.Equal((BattleWord.Join, _ben.Account), battle.Hear() is { } line ? (line.Word, MessageCodec.Read<stGamePlayer>(line.Body).strUUID) : default);
     }
 

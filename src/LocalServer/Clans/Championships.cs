@@ -324,7 +324,7 @@ internal sealed class Championships(Services services)
             services.Accounts.Try(player, holding =>
             {
                 holding.Account.ChampionshipPlace = 0;
-                if (services.Tables.Rows<Rows.ChampionshipAwardItem>().Values.FirstOrDefault(award => award.mSizeID == row.mSizeID && award.mRank == place) is { } award)
+                if (AwardFor(row, place) is { } award)
                 {
                     services.SendLetter(holding, award.mMailID, Cells.Awards(award.mAward), place.ToString(CultureInfo.InvariantCulture));
                 }
@@ -333,10 +333,13 @@ internal sealed class Championships(Services services)
         }
     }
 
-    private SCMessage Describe(Championship own) => new()
+    private Rows.ChampionshipAwardItem? AwardFor(Rows.ChampionshipItem row, int place) =>
+        services.Tables.Rows<Rows.ChampionshipAwardItem>().Values.FirstOrDefault(award => award.mSizeID == row.mSizeID && award.mRank == place);
+
+    /// <summary>How far the group is, who is in it, and what is certain by now.</summary>
+    private SCMessage Describe(Championship own)
     {
-        iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND,
-        scClickAttendSc = new()
+        var standing = new CMD_CHAMPIONSHIP_CLICK_ATTEND_SC
         {
             iRemaindTeam = own.GroupsLeft,
             iCurRank = own.Place,
@@ -347,6 +350,9 @@ internal sealed class Championships(Services services)
             strLeaderUUID = own.Group,
             bPrepare = own.IsCalled,
             iRemaindSec = own.Row.mPreTime,
-        },
-    };
+        };
+        standing.awardList.AddRange(Goods.Show(Cells.Awards(AwardFor(own.Row, own.Place)?.mAward ?? "")));
+        standing.szActorList.AddRange(GroupOf(own).Select(services.Clans.Cards.InChampionship));
+        return new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, scClickAttendSc = standing };
+    }
 }

@@ -178,6 +178,22 @@ internal sealed class ClanCards(Services services)
         return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(account) };
     }
 
+    public FightActor InChampionship(TeamMemberDbData member)
+    {
+        var account = services.Find(member.strUUID) ?? new();
+        return new()
+        {
+            strActorUUID = member.strUUID,
+            strName = account.Profile?.strName ?? "",
+            iHeadId = account.Profile?.iHeadId ?? 0,
+            iSex = (enSex)(account.Profile?.iSex ?? 0),
+            iTankId = OpenRooms.HeroOf(account, 0).iTankID,
+            iSegment = account.Segment.iSegment,
+            iTeamSegment = account.Segment.iTeamSegment,
+            iState = StateOf(account),
+        };
+    }
+
     /// <summary>Somebody has joined a group or left it.</summary>
     public SCMessage GroupChange(TeamMemberDbData member, string group, bool isNew) =>
         new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = group, groupMember = InGroup(member), isAdd = isNew } };

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
@@ -123,6 +124,24 @@ public sealed class BattleResultTests : SignsTest
         var label = World.First<DraskBattleResultScript>()!.mReason!;
         Assert.Equal(reason is not null, label.Object.Active);
         Assert.StartsWith(reason ?? "", label.Text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(enGameResule.enGameResule_Win, 2, false, true)]
+    [InlineData(enGameResule.enGameResule_Win, 1, false, false)]
+    [InlineData(enGameResule.enGameResule_Fail, 2, false, false)]
+    [InlineData(enGameResule.enGameResule_Win, 2, true, true)]
+    public void To_fight_again_means_the_next_battle_of_a_championship_as_long_as_there_is_one(enGameResule result, int place, bool isAgain, bool goesOn)
+    {
+        CurrentGame.Now.mChampionship = new() { iResult = (int)result, iCurRank = place, bIsAgain = isAgain };
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { segment = new() } });
+        var screen = World.First<DraskBattleResultScript>()!;
+        Assert.Equal(goesOn, screen.mOnceAgainObj!.Active);
+
+        // The others have begun it while he was reading.
+        Host.Frame();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, new EventArgs_ChampionshipInvite(new() { bIsOver = true }));
+        Assert.False(screen.mOnceAgainObj.Active);
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
@@ -121,7 +122,8 @@ public sealed class DraskBattleResultScript : Component
         var hasWon = mData?.result?.iGameResult == enGameResule.enGameResule_Win;
         var level = isPvp ? null : PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID);
         mNextObj.IfExists()?.Active = hasWon && level?.Kind is enPVEType.emPVENormal or enPVEType.emPVENormalSmall;
-        mOnceAgainObj.IfExists()?.Active = !IsWithoutAgain && !(hasWon && level?.Kind == enPVEType.emPVETeamBoss);
+        mOnceAgainObj.IfExists()?.Active = !IsWithoutAgain && !(hasWon && level?.Kind == enPVEType.emPVETeamBoss)
+            && (CurrentGame.Now.mChampionship is not { } standing || GoesOn(standing));
 
         var price = Cells.Triples(level?.mCost ?? "").FirstOrDefault();
         var hasPrice = price.Count > 0;
@@ -158,6 +160,15 @@ public sealed class DraskBattleResultScript : Component
 
     protected override void FirstFrame()
     {
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) =>
+        {
+            if (args is EventArgs_ChampionshipInvite { data.bIsOver: true } && CurrentGame.Now.mChampionship is { } standing && GoesOn(standing))
+            {
+                // The others have begun without him.
+                mOnceAgainObj.IfExists()?.Active = false;
+                mReason.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_ERR_WEEDOUT);
+            }
+        });
         if (!IsWithoutAgain)
         {
             PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = AnyRoom } }, false);
@@ -197,9 +208,13 @@ public sealed class DraskBattleResultScript : Component
         }
     }
 
+    /// <summary>Is there another battle of the championship for the player?</summary>
+    private static bool GoesOn(CMD_CHAMPIONSHIP_RESULT_SC standing) =>
+        standing.bIsAgain || standing is { iResult: not (int)enGameResule.enGameResule_Fail, iCurRank: > 1 };
+
     private static string TextOf(CMD_CHAMPIONSHIP_RESULT_SC standing) =>
         standing.bIsAgain ? LocManager.GetInstance().GetText(FoughtAgain) ?? ""
-        : standing is { iResult: not (int)enGameResule.enGameResule_Fail, iCurRank: > 1 } ? LocManager.GetInstance().GetText(GroupGoesOn) ?? ""
+        : GoesOn(standing) ? LocManager.GetInstance().GetText(GroupGoesOn) ?? ""
         : standing.iCurRank > 0 ? LocManager.GetInstance().Format(PlaceOfGroup, standing.iCurRank) : "";
 
     private void OnBack(int place)

@@ -116,7 +116,8 @@ public sealed class UIFightTeamGroupItem : ZqBaseCellScript
     {
         if (mChampionTime > 0)
         {
-            mChampionTime--;
+            // Whatever has the page drawn anew, the time goes on from here.
+            mData!.iChampionshipTime = mChampionTime--;
             mLabelChampionShip.IfExists()?.Text = LocManager.GetInstance().Format(
                 enLanguage.KEY_FIGHTTEAM_GROUP_STATE3, mChampionTime / 60 % 60, $"{mChampionTime % 60:00}");
             return;
