@@ -134,6 +134,27 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task Of_several_equal_blocks_the_very_one_is_sold()
+    {
+        const int Bush = 231;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var before = Open(client).Blocks;
+        var sold = Array.LastIndexOf(before, Bush);
+        Assert.Equal(0, client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_ITEMBAG,
+            csItemBag = new()
+            {
+                iAction = enITEMBAGType.enITEMBAGType_Sell_Element, iItemID = Bush, iItemCount = 1, posX = sold % Tiles.Width, posY = sold / Tiles.Width,
+            },
+        }).scItemBag!.iResult);
+        before[sold] = 0;
+        Assert.Equal(before, Open(client).Blocks);
+    }
+
+    [Fact]
     public async Task An_expedition_takes_its_time_and_pays_once()
     {
         const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006;

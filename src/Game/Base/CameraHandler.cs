@@ -37,7 +37,7 @@ public sealed class CameraHandler : WMCameraHandlerScript
     protected override bool MayDrag(Vector2 pixel)
     {
         var editor = TileMapEditorManager.GetInstanceWithoutCreate();
-        return !editor.Exists() || editor.IsGuest || editor.m_bMovingAll
+        return !editor.Exists() || editor.IsGuest || editor.m_bMovingAll || editor.EraseState
             || (!editor.IsActorAt(pixel) && !editor.m_tileMapEdit.IsBlockMoveable(editor.BlockAt(pixel)));
     }
 

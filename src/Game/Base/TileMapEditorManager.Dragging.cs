@@ -39,7 +39,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnDragStart(Gesture gesture)
     {
-        if (gesture.Fingers > 1 || !_isTouchForBlocks)
+        if (gesture.Fingers > 1 || !_isTouchForBlocks || EraseState)
         {
             return;
         }

@@ -52,10 +52,11 @@ public sealed partial class TileMapEditorManager
     public void SellSelected(int element)
     {
         var selected = CurBlock.Exists() ? TileMap.KindOf(TileMapEdit.GetBlockId(CurBlock)) : m_freeLayer.CurActor.IfExists()?.m_BlockId;
+        var (x, y) = CurBlock.Exists() && TileMap.TryGetTile(CurBlock, out var tileX, out var tileY) ? (tileX, tileY) : (-1, -1);
         if (selected == element && TryRemoveSelected())
         {
             _sales.Add(element);
-            Own.Bag?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
+            Own.Bag?.SendSellElement(element, x, y);
         }
     }
 

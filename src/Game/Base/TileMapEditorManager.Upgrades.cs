@@ -110,8 +110,8 @@ public sealed partial class TileMapEditorManager
         _ => CurBlock.IfExists(),
     };
 
-    /// <summary>The building of which the server speaks. It may have been moved since the server heard of it, and there may be others like it.</summary>
-    private SceneObject? FindBuilding(int id, int x, int y) =>
+    /// <summary>The building that was known to stand on a tile. It may have been moved since, and there may be others like it.</summary>
+    public SceneObject? FindBuilding(int id, int x, int y) =>
         m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
 
     private static void SendUpgradeMsg(int id, int x, int y)

@@ -107,6 +107,14 @@ public sealed class BagSystem : DataSubSystem
         Send(new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = itemID, iItemCount = num, iAction = type } });
     }
 
+    /// <summary>Sells an element of the island.</summary>
+    /// <param name="x">Its tile; -1 for what stands on none.</param>
+    public void SendSellElement(int element, int x, int y) => Send(new()
+    {
+        iCmd = GAMECMD.CMD_ITEMBAG,
+        csItemBag = new() { iItemID = element, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Sell_Element, posX = x, posY = y },
+    });
+
     /// <summary>Has the blacksmith make a piece of equipment out of another, or hurries him.</summary>
     /// <param name="iEquipSrcIndex">The material's place in the bag, or on the hero who wears it.</param>
     public void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, enComposeEquipmenttype type)

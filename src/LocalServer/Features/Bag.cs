@@ -16,7 +16,7 @@ internal sealed class Bag(Services services)
         {
             enITEMBAGType.enITEMBAGType_Sell => Sell(holding, asked.iItemID, asked.iItemCount),
             enITEMBAGType.enITEMBAGType_Use => Use(holding, asked.iItemID, asked.iItemCount, connection.Used),
-            enITEMBAGType.enITEMBAGType_Sell_Element => SellBlock(holding, asked.iItemID, asked.iItemCount),
+            enITEMBAGType.enITEMBAGType_Sell_Element => SellBlock(holding, asked.iItemID, asked.iItemCount, Tiles.At(asked.posX, asked.posY)),
             _ => false,
         }))
         {
@@ -100,9 +100,9 @@ internal sealed class Bag(Services services)
         }
     }
 
-    private bool SellBlock(Holding holding, int id, int count)
+    private bool SellBlock(Holding holding, int id, int count, int tile)
     {
-        if (services.Tables.Find<Rows.ElementItem>(id) is not { mBlockCost: > 0 } row || !holding.Take(new Award((int)enAwardType.enAwardType_Element, id, count)))
+        if (services.Tables.Find<Rows.ElementItem>(id) is not { mBlockCost: > 0 } row || !holding.Island.Take(id, count, tile))
         {
             return false;
         }

@@ -573,16 +573,18 @@ public sealed class IslandJourneyTests : IslandJourney
         var beds = Island.AllBlocks.Where(static block => block.Value.BlockId == Bed).Select(static block => block.Key).ToList();
         var paid = beds.First(bed => bed != Island.m_tileMapEdit.FindBlockByBlockID(Bed));
         TileMap.TryGetTile(paid, out var x, out var y);
+        Until(IsSaved);
         Island.CurBlock = paid;
-        Play("""
-            click BtnLvUp
-            click BtnFinish
-            """);
+
+        // The line breaks while the player reads, and the map comes anew.
+        Play("click BtnLvUp");
+        FetchAgain();
+        Play("click BtnFinish");
         Until(() => CountOf(Bed + 1) == 1);
         Assert.Equal(Bed + 1, TileMapEdit.GetBlockId(Island.m_tileMapEdit.GetBlock(x, y)));
 
         // While one rises, the other can't, but it can be sold.
-        beds.Remove(paid);
+        beds = [.. Island.AllBlocks.Where(static block => block.Value.BlockId == Bed).Select(static block => block.Key)];
         Exchange(Bed);
         Island.CurBlock = beds[0];
         Play("""

@@ -75,6 +75,7 @@ public sealed class DraskBuildInfoScript : Component
 
     /// <summary>The very one that the player has chosen: there may be others like it.</summary>
     private SceneObject? _block;
+    private (int X, int Y)? _tile;
 
     /// <summary>The building that is shown.</summary>
     [NotAValue]
@@ -92,6 +93,10 @@ public sealed class DraskBuildInfoScript : Component
     /// <summary>The upgrade that is under way, of whatever building.</summary>
     private static EventArgs_BuildingLvUpInfo? Running => TileMapEditorManager.GetInstanceWithoutCreate()?.RunningUpgrade;
 
+    /// <summary>After a new login the map comes anew, with other blocks in their places.</summary>
+    private SceneObject? Block => _block = _block.IfExists()
+        ?? (_tile is { } tile ? TileMapEditorManager.GetInstanceWithoutCreate()?.FindBuilding(mBlockID, tile.X, tile.Y) : null);
+
     private static BuildingLvUpFactory Levels => BuildingLvUpFactory.GetInstance();
 
     private static LocManager Texts => LocManager.GetInstance();
@@ -101,6 +106,7 @@ public sealed class DraskBuildInfoScript : Component
         StopCounting();
         (mBlockID, _isAsked) = (blockID, false);
         _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID ? chosen : null;
+        _tile = _block is not null && TileMap.TryGetTile(_block, out var x, out var y) ? (x, y) : null;
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
         mLabelBuildName.IfExists()?.Text = BuildingLvUpFactory.NameOf(blockID);
@@ -254,11 +260,11 @@ public sealed class DraskBuildInfoScript : Component
         (isClickUpgrade, _isAsked) = (isUpgrade, true);
         GlobalEventManager.GetInstance().SetEvent(
             isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
-            _block.IfExists() ?? (object)mBlockID);
+            Block ?? (object)mBlockID);
     }
 
     private bool IsIt(EventArgs_BuildingLvUpInfo running) =>
-        _block.Exists() ? TileMapEditorManager.GetInstance().IsUpgrading(_block) : running.blockID == mBlockID;
+        Block is { } block ? TileMapEditorManager.GetInstance().IsUpgrading(block) : running.blockID == mBlockID;
 
     /// <summary>The server says that something is missing. Other screens ask it, too, and name what they wanted to build.</summary>
     private void HandleCostNotEnough(int iEventID, object? args)

@@ -11,6 +11,10 @@ public sealed class CMD_ITEMBAG_CS : Extensible
     [ProtoMember(2, IsRequired = true)] public int iItemID { get; set; }
     [ProtoMember(3)] public int iItemCount { get; set; }
     [ProtoMember(4)] public List<ItemInfo> lstItemExt { get; } = [];
+
+    /// <summary>Where an element stands that is sold: there may be others like it.</summary>
+    [ProtoMember(650)] public int posX { get; set; }
+    [ProtoMember(651)] public int posY { get; set; }
 }
 
 [ProtoContract]
