@@ -99,6 +99,9 @@ public sealed class BehaviourTreeFactory : IBehaviourTreeFactory
         return _drives is null || (IsOnMap(place - half) && IsOnMap(place + half) && _drives.IsFree(place, place, radius));
     }
 
+    /// <summary>Whether a tank of some width can drive straight from one place to another.</summary>
+    public bool IsOpenToTanks(Vector3 from, Vector3 to, float radius) => _drives?.IsFree(from, to, radius) != false;
+
     /// <summary>Whether no wall stands between two places. Water stops tanks, not shots.</summary>
     public bool IsOpenToShots(Vector3 from, Vector3 to) => _shots?.IsFree(from, to, ShotRadius) != false;
 

@@ -207,6 +207,12 @@ public sealed partial class TankAI
             found = Ways()?.FindPath(own, goal, _bodyRadius, m_pathList) == true;
         }
 
+        // Whoever stands close to a wall would first back away from it, and again each time that it plans anew.
+        if (m_pathList.Count > 2 && Vector3.DistanceSquared(m_pathList[1], m_pathList[0]) < 1 && Ways()!.IsOpenToTanks(own, m_pathList[2], _bodyRadius))
+        {
+            m_pathList.RemoveAt(1);
+        }
+
         return found;
     }
 

@@ -39,6 +39,9 @@ public sealed partial class TankAI
     private int _steps;
     private int _searched;
 
+    /// <summary>Whether it has turned aside for others since it has found its way.</summary>
+    private bool _hasTurned;
+
     /// <summary>Steps that the tank has stood at its place, and after how many it wants another one.</summary>
     private int _stood;
     private int _patience;
@@ -107,9 +110,16 @@ public sealed partial class TankAI
             FindTargetOfJob();
         }
 
-        if (Self() is { } tank && Target() is { } target)
+        if (Self() is { } tank)
         {
-            DriveOn(tank, target.BodyPosition());
+            if (Target() is { } target)
+            {
+                DriveOn(tank, target.BodyPosition());
+            }
+            else if (_wish.Reach > 0)
+            {
+                LookForTarget(tank);
+            }
         }
 
         return WaitTimeS();
@@ -224,9 +234,42 @@ public sealed partial class TankAI
         }
 
         _stood = m_pathList.Count == 0 ? _stood + 1 : 0;
+        FollowRound(tank);
+    }
+
+    /// <summary>Nobody is to be seen, as some can hide for a moment: the tank goes to where its last target was.</summary>
+    private void LookForTarget(IEntity tank)
+    {
+        if (_place is not null)
+        {
+            DriveTo(tank, _wish.Target);
+            _place = null;
+        }
+
+        FollowRound(tank);
+    }
+
+    /// <summary>A step along the way, round others.</summary>
+    private void FollowRound(IEntity tank)
+    {
+        if (m_pathList.Count == 0)
+        {
+            return;
+        }
+
+        var own = tank.BodyPosition();
+        if (_hasTurned && Ways()?.IsOpenToTanks(own, m_pathList[m_posNodeIndex], _bodyRadius) == false)
+        {
+            // Others have driven it off its way, behind a wall.
+            DriveTo(tank, m_pathList[^1]);
+            _hasTurned = false;
+        }
+
         if (m_pathList.Count > 0)
         {
-            FollowStep(tank, 1, GiveWay(tank.BodyPosition(), m_pathList[m_posNodeIndex]));
+            var aside = GiveWay(own, m_pathList[m_posNodeIndex]);
+            _hasTurned |= aside != Vector3.Zero;
+            FollowStep(tank, 1, aside);
         }
     }
 
@@ -240,7 +283,8 @@ public sealed partial class TankAI
         }
 
         var direction = Vector3.Normalize(way);
-        return Aside(_friends, own, direction) + Aside(_enemies, own, direction);
+        var aside = Aside(_friends, own, direction) + Aside(_enemies, own, direction);
+        return aside == Vector3.Zero || Ways()?.IsOpenToTanks(own, own + Vector3.Normalize(direction + aside) * 0.5f, _bodyRadius) != false ? aside : Vector3.Zero;
     }
 
     private Vector3 Aside(List<Seen> tanks, Vector3 own, Vector3 direction)

@@ -52,7 +52,12 @@ internal sealed class BattleWatcher : IDisposable
                 tank.Busy = _time;
             }
 
-            if (way.Length() > 0.01f)
+            if (way.Length() > hero.getProperty(EntityPropDef.PROP_ENTITY_MAXSPEED, 0f) * FrameLength * 2)
+            {
+                // Others push it, and it comes back.
+                tank.Busy = _time;
+            }
+            else if (way.Length() > 0.01f)
             {
                 tank.Busy = _time;
                 var heading = Vector3.Normalize(way);

@@ -70,6 +70,14 @@ public sealed class MoveTests : FieldTest
         Assert.Equal(speed, tanks[0].getProperty(PROP_ENTITY_MAXSPEED, 0f));
         Room.doPlayerBeatback(tanks[0].getHandle(), tanks[0].getHandle(), 3);
         Assert.Equal(0.9f, tanks[0].BodyPosition().X, 0.02f);
+
+        // Nor is it thrown over a wall against which others press it.
+        tanks[0].Body()!.JumpTo(new Vector3(0.72f, 0, 8));
+        for (var i = 0; i < 5; i++)
+        {
+            Room.doPlayerBeatback(tanks[0].getHandle(), tanks[1].getHandle(), 3 - i * 0.6f);
+            Assert.InRange(tanks[0].BodyPosition().X, 0.5f, 1);
+        }
     }
 
     [Fact]

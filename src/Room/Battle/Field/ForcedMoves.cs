@@ -144,6 +144,16 @@ internal sealed class ForcedMoves(TankGame game)
             distance = hit.Distance;
         }
 
+        // Walls that it touches already are left out by a cast, and a strong push would throw it over them.
+        const float Step = 0.4f;
+        for (var way = Step; stopsAtWalls && way < distance; way += Step)
+        {
+            if (!RoomQueries.isPositionValidEx(body.Position + ahead * way, RoomMoves.Core, 1, Walls))
+            {
+                distance = way - Step;
+            }
+        }
+
         var (move, end) = (_step[0], body.Position + ahead * distance);
         move.rotation = -Geometry.YawOf(ahead);
         move.shootRotation = -entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f);

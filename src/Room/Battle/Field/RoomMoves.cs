@@ -17,12 +17,12 @@ internal sealed class RoomMoves(TankGame game)
     /// <summary>A sample may last so many frames.</summary>
     public const float m_maxSingleMoveParam = 2.5f;
 
+    /// <summary>Half the width of what of a tank is never in a wall.</summary>
+    public const float Core = 0.2f;
+
     // From so many frames on a tank could jump over a wall.
     private const float LongSample = 1.5f;
     private const float Tolerance = 0.1f;
-
-    /// <summary>Half the width of what of a tank is never in a wall.</summary>
-    private const float Core = 0.2f;
 
     /// <summary>How far a robot slides along a wall, so that it doesn't get stuck.</summary>
     private const float Slide = 0.05f;
@@ -175,7 +175,7 @@ internal sealed class RoomMoves(TankGame game)
             RoomQueries.OverlapAnyMultiple(own, end, isAirborne ? Air : m_iSingleMoveFilter, _touched);
             end = PushOut(entity, own, end, Geometry.Ahead(-move.rotation), out var inGrass);
             if ((seconds > LongSample * maxFrameTime / 1000 && _touched.Count > 0 && IsWallBetween(own, start, end))
-                || (!isAirborne && end != start + way && IsInWall(end) && !IsInWall(start)))
+                || (!isAirborne && _touched.Count > 0 && IsInWall(end) && !IsInWall(start)))
             {
                 end = start;
             }
