@@ -374,6 +374,20 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((0, 0), Leave(isOut: false));
         battle.End();
 
+        // Nor does he have to say that he goes, though nobody else plays on.
+        battle = FightAlone(RoomGameRule.enRoomGameRule_MoveEat, 12, out _);
+        battle.Report(Place(4, isOut: true, isGivenUp: true));
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() });
+        Assert.NotNull(_maker.Receive().scFastJoinGame);
+        var before = _maker.Assets().iGold;
+        _maker.Dispose();
+        while (battle.Hear() is not null)
+        {
+        }
+        using var back = _server.Connect();
+        back.Login(_maker.Account, _maker.Token);
+        Assert.True(SpinWait.SpinUntil(() => back.Assets().iGold == before + 120, LongWait.Time));
+
         (int Gold, int Experience) Leave(bool isOut)
         {
             _maker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
@@ -759,9 +773,19 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
-    public void Where_everybody_fights_for_himself_the_first_place_has_won()
+    public async Task Where_everybody_fights_for_himself_the_first_place_has_won()
     {
+        var played = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_IMESSAGELAYER,
+            csImessageLayer = new()
+            {
+                iIMessageLayerMethodID = enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd,
+                strParamUUID = _maker.Account, iParamType = (int)DayTaskType.en_DayTaskType_JoinSenior_PVP, iParamValue = 1,
+            },
+        };
         var battle = Fight(RoomGameRule.enRoomGameRule_Misc, 1, out _);
+        battle.Report(played);
         var report = new CMD_FINISH_GAME_CS();
         report.memberList.Add(new() { strUUID = _guest.Account, iKillCount = 4, iRank = 1 });
         report.memberList.Add(new() { strUUID = _maker.Account, iKillCount = 2, iRank = 2 });
@@ -770,13 +794,15 @@ public sealed class RoomTests : IAsyncDisposable
             new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank, own.iKillCount)));
         battle.End();
 
-        // In a duel, whoever gives up comes second, however it stands.
+        // In a duel, whoever gives up comes second, however it stands, and it counts for no task.
         battle = Fight(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
         _guest.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
         Assert.NotNull(_maker.Receive().scErrorMsg);
+        battle.Report(played);
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
         Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
+        await _server.Restart(accounts => Assert.Equal(1, accounts.Find(_maker.Account)!.DayCounts[(int)DayTaskType.en_DayTaskType_JoinSenior_PVP]));
     }
 
     /// <summary>The guest wants another battle first, and so becomes its maker.</summary>

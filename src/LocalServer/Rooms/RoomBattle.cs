@@ -21,8 +21,8 @@ internal sealed class RoomBattle : PlayedBattle
     private readonly Dictionary<Seat, int> _left = [];
     private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [], _emptied = [];
 
-    /// <summary>Those who were out when they went.</summary>
-    private readonly HashSet<Seat> _out = [];
+    /// <summary>Those who are out while others fight on, and how it stood then.</summary>
+    private readonly Dictionary<Seat, CMD_FINISH_GAME_CS> _out = [];
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -130,12 +130,12 @@ internal sealed class RoomBattle : PlayedBattle
 
     public override void Dismiss(CMD_FINISH_GAME_CS standing)
     {
+        foreach (var seat in Seats.Where(seat => standing.memberList.Exists(member => member.strUUID == seat.Account && member.bIsOut)))
+        {
+            _out[seat] = standing;
+        }
         foreach (var seat in Seats.Where(seat => seat.HasGivenUp))
         {
-            if (standing.memberList.Exists(member => member.strUUID == seat.Account && member.bIsOut))
-            {
-                _out.Add(seat);
-            }
             if (Room.Championship is { } championship)
             {
                 seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, goesOn: !Seats.All(other => other.HasGivenUp)));
@@ -156,7 +156,8 @@ internal sealed class RoomBattle : PlayedBattle
         {
             return;
         }
-        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
+        var isFoughtOut = report is { gameResult.Count: > 0 } or { memberList.Count: > 0 };
+        if (!isFoughtOut && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
             && (Room.Championship is not null || !HaveAllLinesBroken()))
         {
             foreach (var seat in Seats)
@@ -171,9 +172,10 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 seat.Viewer?.Send(_services.Championships.Standing(championship, outcome));
             }
-            if (report is not null || seat.HasJoined)
+            var standing = isFoughtOut ? report : _out.GetValueOrDefault(seat) ?? report;
+            if (standing is not null || seat.HasJoined)
             {
-                Tell(seat, report ?? new());
+                Tell(seat, standing ?? new());
             }
             else
             {
@@ -324,7 +326,7 @@ internal sealed class RoomBattle : PlayedBattle
     }
 
     /// <summary>Whoever goes once he is out hasn't: his place was final.</summary>
-    private bool HasGivenUp(Seat seat) => seat.HasGivenUp && !_out.Contains(seat);
+    private bool HasGivenUp(Seat seat) => seat.HasGivenUp && !_out.ContainsKey(seat);
 
     /// <summary>Half of his opponents are neighbours: whoever fights other players may be fighting himself in more windows.</summary>
     private bool FightsNeighbours(Seat seat)

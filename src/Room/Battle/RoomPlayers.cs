@@ -243,6 +243,10 @@ internal sealed class RoomPlayers(TankGame game)
         m_playerListDeath.Add(player.getHandle());
         Onlookers[account] = player.getHandle();
         m_playerList.Remove(account);
+        if (m_playerList.Count > 0 && player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0)
+        {
+            game.Results.TellStanding();
+        }
     }
 
     /// <summary>A player who is out.</summary>

@@ -92,6 +92,15 @@ internal sealed class RoomResults(TankGame game)
         Report(isGivenUp: true);
     }
 
+    /// <summary>Somebody is out, and others fight on. His place is final, however he leaves.</summary>
+    public void TellStanding()
+    {
+        if (game.m_bCustomRoom)
+        {
+            Report(isGivenUp: true);
+        }
+    }
+
     /// <summary>Tells somebody who watches in which place he has come in.</summary>
     public void TellPlace(IEntity? onlooker, int place)
     {

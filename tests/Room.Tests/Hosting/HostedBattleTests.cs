@@ -123,7 +123,8 @@ public sealed class HostedBattleTests : BattleTest
         Send(BattleWord.Join, Bytes(players[1]));
         var lines = Play();
 
-        var report = Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!;
+        var said = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
+        var report = Assert.Single(said, report => !report.bForcedefeat);
         Assert.Equal([1, 2, 3, 4, 5, 6], report.memberList.Select(member => member.iRank));
         var back = Messages(lines, 4);
         Assert.Equal(5, back.First(message => message.scAppear is not null).scAppear!.szPlayerList.Count);
@@ -134,6 +135,9 @@ public sealed class HostedBattleTests : BattleTest
             var places = heard.Select(message => message.scFinishGame).OfType<CMD_FINISH_GAME_SC>().Select(said => (said.iRank, said.bOthersFightOn));
             Assert.Equal(own.iDeadCount == 0 ? [(own.iRank, false)] : [(own.iRank, true), (own.iRank, false)], places);
             Assert.Equal(report.memberList.Sum(member => member.iDeadCount), heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH));
+
+            // The server knows his place at once, in case he goes.
+            Assert.True(own.iRank == 1 || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
         });
     }
 
@@ -173,7 +177,7 @@ public sealed class HostedBattleTests : BattleTest
         Assert.Equal(Names(own, GAMECMD.CMD_DEATH), Names(seen, GAMECMD.CMD_DEATH));
         Assert.Equal(own.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME), seen.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME));
         Assert.DoesNotContain(Messages(lines, 1), message => message.scEmotion is { iMotionID: 3 });
-        Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME);
+        Assert.Single(Reports(lines), report => report.csFinishGame is { bForcedefeat: false });
         Assert.Equal([(0, 1), (0, 2), (0, 1)], Messages(lines, 1).Select(message => message.scSpectatorCount).OfType<CMD_UPDATE_SPECTATOR_COUNT_SC>().Select(count => (count.iPlayerWatchCount, count.iGameWatchCount)));
 
         static int Names(List<SCMessage> messages, GAMECMD command) => messages.Count(message => message.iCmd == command);

@@ -236,10 +236,10 @@ public sealed class DraskBattleResultScript : Component
         var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
         mVictoryObj.IfExists()?.Active = hasWon;
         mResultAdviseObj.IfExists()?.Active = !hasWon;
-        mLabelTitle.IfExists()?.Text = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
-            ? LocManager.GetInstance().Format(Place, result.iRank)
+        mLabelTitle.IfExists()?.Text = SeenPlayer.PlaceIn(result) is { } place
+            ? LocManager.GetInstance().Format(Place, place)
             : LocManager.GetInstance().GetText(result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
-        SeenPlayer.Name(hasWon ? mVictoryTitle : mLabelTitle, result.iGameResult);
+        SeenPlayer.Name(hasWon ? mVictoryTitle : mLabelTitle, result);
     }
 
     private void ShowPlayer(PlayerGameResult result, PlayInfoData profile)

@@ -20,7 +20,7 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed partial class PimmBattleResultScript : Component
 {
-    private const int New = 2380;
+    private const int New = 2380, GaveUp = 96091;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
@@ -49,7 +49,7 @@ public sealed partial class PimmBattleResultScript : Component
     /// <summary>The player's level and what it still needs; only where battles bring experience.</summary>
     public DraskResultExpProgressScript? mExpProgress;
 
-    /// <summary>How a duel among friends has ended, in which nobody gets experience.</summary>
+    /// <summary>How a duel has ended: its score, or who has given up.</summary>
     public Label? mDuelScore;
 
     public Grid? mRewardRoot;
@@ -134,7 +134,7 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mDefeatObj, mType == UIResultTip.UIResultTip_Loss);
         mDefeatTitle.IfExists()?.TextId = (int)(
             page.resultData?.result?.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
-        SeenPlayer.Name(mType == UIResultTip.UIResultTip_Win ? mVictoryTitle : mDefeatTitle, page.resultData?.result?.iGameResult ?? enGameResule.enGameResule_Draw);
+        SeenPlayer.Name(mType == UIResultTip.UIResultTip_Win ? mVictoryTitle : mDefeatTitle, page.resultData?.result);
         var isBattle = mType != UIResultTip.UIResultTip_Up;
         Show(mBattleObj, isBattle);
         Show(mLevelBtnObj, !isBattle);
@@ -161,11 +161,14 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
         var isDuel = CurrentGame.Now is { mPVELevelID: 0, mArenaFight: false, Kind.IsDuel: true };
         Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && (!isDuel || finish.result?.iAddExp > 0));
-        Show(mDuelScore.IfExists()?.Object, isDuel && (CurrentGame.Now.mWatch || finish.result?.iRedScore + finish.result?.iBlueScore > 0));
+        var quitter = finish.memberList.Find(member => member.bHasGivenUp && (CurrentGame.Now.mWatch || member.strUUID != Profile?.mUUID));
+        Show(mDuelScore.IfExists()?.Object, isDuel && (CurrentGame.Now.mWatch || quitter is not null || finish.result?.iRedScore + finish.result?.iBlueScore > 0));
         if (finish.result is { } score)
         {
             var (own, other) = score.iSelfSide == RoomSide.enRoomSide_Red ? (score.iRedScore, score.iBlueScore) : (score.iBlueScore, score.iRedScore);
-            mDuelScore.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{own} : {other}");
+            mDuelScore.IfExists()?.Text = quitter is null
+                ? string.Create(CultureInfo.InvariantCulture, $"{own} : {other}")
+                : LocManager.GetInstance().Format(GaveUp, UIRichText.Plain(quitter.strPlayerName));
         }
 
         if (_isCounted)

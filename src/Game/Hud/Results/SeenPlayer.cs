@@ -11,7 +11,7 @@ namespace Pimm.Game.Hud;
 /// <summary>With whose eyes a battle is seen: the player's own, or those of somebody whom he watches.</summary>
 internal static class SeenPlayer
 {
-    private const int HasWon = 97600, HasLost = 97601;
+    private const int HasWon = 97600, HasLost = 97601, HasPlace = 97603;
 
     public static string Account => CurrentGame.Now.mWatch
         ? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.strUserUUID ?? ""
@@ -20,12 +20,18 @@ internal static class SeenPlayer
     /// <summary>Who is watched; null where the player fights himself.</summary>
     public static string? Watched => CurrentGame.Now.mWatch ? TankActorManager.GetLocalPlayer()?.GetName() : null;
 
+    /// <summary>Where everybody fights for himself, those behind the first have come in some place; null for whoever has just won or lost.</summary>
+    public static int? PlaceIn(PlayerGameResult result) =>
+        CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 } ? result.iRank : null;
+
     /// <summary>Says who has won or lost, where it isn't the player. A draw is one for everybody.</summary>
-    public static void Name(Label? title, enGameResule result)
+    public static void Name(Label? title, PlayerGameResult? result)
     {
-        if (result != enGameResule.enGameResule_Draw && Watched is { } player)
+        if (result is { iGameResult: not enGameResule.enGameResule_Draw } && Watched is { } player)
         {
-            title.IfExists()?.Text = LocManager.GetInstance().Format(result == enGameResule.enGameResule_Win ? HasWon : HasLost, UIRichText.Plain(player));
+            var (texts, name) = (LocManager.GetInstance(), UIRichText.Plain(player));
+            title.IfExists()?.Text = PlaceIn(result) is { } place ? texts.Format(HasPlace, name, place)
+                : texts.Format(result.iGameResult == enGameResule.enGameResule_Win ? HasWon : HasLost, name);
         }
     }
 }

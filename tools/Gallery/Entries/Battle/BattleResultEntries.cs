@@ -12,14 +12,14 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
     public override string Template => "DraskResult";
 
     public override void Fill(SceneObject shown) => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(
-        result == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, Finish(result)));
+        result == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, Finish()));
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
     {
         yield return ("New level", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
     }
 
-    private static CMD_GAME_FINISH_SC Finish(enGameResule result)
+    protected virtual CMD_GAME_FINISH_SC Finish()
     {
         var profile = SamplePlayer.Make(1);
         (CurrentGame.Now.mPVEFight, CurrentGame.Now.mPVELevelID) = (true, 1);
@@ -61,3 +61,18 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 internal sealed class BattleWonEntry() : BattleResultEntry(enGameResule.enGameResule_Win);
 
 internal sealed class BattleLostEntry() : BattleResultEntry(enGameResule.enGameResule_Fail);
+
+/// <summary>The other player of a duel has given up.</summary>
+internal sealed class BattleGivenUpEntry() : BattleResultEntry(enGameResule.enGameResule_Win)
+{
+    protected override CMD_GAME_FINISH_SC Finish()
+    {
+        var finish = base.Finish();
+        var game = CurrentGame.Now;
+        (game.mPVEFight, game.mPVELevelID, game.mFightRule) = (false, 0, RoomGameRule.enRoomGameRule_Commander);
+        finish.result = new() { iGameResult = enGameResule.enGameResule_Win, segment = new() };
+        finish.memberList[0].vecNationalFlag.Clear();
+        finish.memberList.Add(new() { strUUID = "other", strPlayerName = "Countess Late", bHasGivenUp = true });
+        return finish;
+    }
+}
