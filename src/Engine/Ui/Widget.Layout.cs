@@ -112,6 +112,13 @@ public abstract partial class Widget
     /// <summary>The lower left corner, seen from the object's origin.</summary>
     public Vector2 Corner => -_pivot.Place() * Extent;
 
+    /// <summary>Does it lie at a point of the screen, whatever covers it there?</summary>
+    public bool LiesAt(Vector2 pixel)
+    {
+        var place = Object.ToLocal(Interface.ToWorld(pixel)).AsVector2() - Corner;
+        return place.X > 0 && place.Y > 0 && place.X < Extent.X && place.Y < Extent.Y;
+    }
+
     /// <summary>The size that it was given last, for code that runs while it is being settled.</summary>
     private protected Vector2 Given => _extent;
 

@@ -136,7 +136,12 @@ public sealed class CommanderSystem : DataSubSystem
     {
         if (reply.iResult != 0)
         {
-            Feedback.Warn(PlayFailed);
+            if (m_PreSendUseReqPosition.ContainsKey(reply.iIndex))
+            {
+                // What cards try that play themselves isn't the player's business.
+                Feedback.Warn(PlayFailed);
+            }
+
             Fire(GlobalEventDef.EVENT_USE_COMMANDER_TANK_FAIL, reply.iIndex);
             return;
         }

@@ -8,6 +8,7 @@ using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
@@ -252,6 +253,10 @@ public sealed class BattleControlsTests : SignsTest
             Host.Frame();
         }
 
+        // Meanwhile the room answers for the card before.
+        var reply = new CMD_USE_COMMANDER_TANK_SC { iIndex = 1, iEnergy = energy };
+        reply.lstReadyTank.AddRange(commander.tankCommanderList);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
         if (losesFocus)
         {
             Device.FocusChanged.Tell(false);
@@ -262,6 +267,28 @@ public sealed class BattleControlsTests : SignsTest
         Assert.Equal(isPlayed, steps is [{ state: eMapEditDragState.eMEDS_Start }, .., { state: eMapEditDragState.eMEDS_End, position.Y: > 0 }]);
         Assert.Equal(energy > 0, steps.Count > 0);
         Assert.False(commander.chooseState);
+    }
+
+    /// <summary>Whoever thinks better of it drops the card onto the hand again.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(200, true)]
+    public void A_spell_reaches_the_whole_field_but_not_what_the_hand_covers(int above, bool isCast)
+    {
+        const int Hailstorm = 81;
+        GameManager.GetInstance().CreateActorFromNet("Rosie");
+        var camera = new SceneObject("MainCamera", new SceneObject("CommanderManager")) { Position = new Vector3(6, 20, 12), Angles = new Vector3(90, 0, 0) };
+        camera.Add<Camera>();
+        var map = new SceneObject("Map") { Active = false };
+        map.Add<TileMap>().m_mapInfoFile = "crystals";
+        map.Active = true;
+        new SceneObject("Placer").Add<CardPlacer>();
+        var deck = Templates.Create("CardDeck", Root)!;
+        Host.Frames(2);
+        var finger = Interface.ToScreen(deck.Position) + new Vector2(0, above);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, new EventArgs_CommanderDrag(
+            Hailstorm, eMapEditDragState.eMEDS_End, Type_CommanderItem.Type_Skill, eCommanderOperationMode.eCommanderOperationMode_Drag, 0, new Vector3(finger, 0)));
+        Assert.Equal(isCast, GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!.m_PreSendUseReqPosition.ContainsKey(0));
     }
 
     /// <summary>Only a card that plays itself flies to its place before the next one is dealt.</summary>
@@ -289,7 +316,7 @@ public sealed class BattleControlsTests : SignsTest
         var reply = new CMD_USE_COMMANDER_TANK_SC { iEnergy = 7 };
         reply.lstReadyTank.Add(new() { iTankID = 3 });
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
-        Assert.Equal(shown, deck.mTankItemList[0].GetItemId());
+        Assert.Equal((shown, reply.iEnergy), (deck.mTankItemList[0].GetItemId(), commander.curEnergy));
         Host.Frames(Clock.FramesPerSecond);
         Assert.Equal(3, deck.mTankItemList[0].GetItemId());
     }

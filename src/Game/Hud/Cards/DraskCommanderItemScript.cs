@@ -47,6 +47,10 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     private bool isIndexNull = true;
     private bool m_bUseUp;
     private bool _isDragged;
+
+    /// <summary>The finger that is on it carries the card.</summary>
+    private bool _isCarried;
+
     private Vector3 _flyTo;
 
     private static CommanderSystem? commanderSys => Own.Commander;
@@ -63,11 +67,12 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
     public void SetDisPlay(int tankID, Type_CommanderItem type, int index)
     {
-        if (!mTankObj.Exists() || (tankID == m_BlockID && type != Type_CommanderItem.Type_Null && !isIndexNull))
+        if (!mTankObj.Exists() || (tankID == m_BlockID && type != Type_CommanderItem.Type_Null && (!isIndexNull || _isCarried)))
         {
             return;
         }
 
+        LoseFinger();
         var isNew = tankID != m_BlockID;
         (mType, mIndex, m_BlockID, isIndexNull, IsFlying) = (type, index, tankID, false, false);
         commanderSys?.chooseIndex = -1;
@@ -110,6 +115,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     /// <summary>The card plays itself: it flies to where it goes.</summary>
     public void PlayDelegateAnimation(Vector3 pos)
     {
+        LoseFinger();
         if (!mTankObj.Exists() || BattleStage.GetMainCamera() is not { } camera)
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY_NEXT);
@@ -251,7 +257,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         }
 
         StopMoving();
-        (m_bUseUp, mDragStartH) = (false, mTankObj.LocalPosition.Y);
+        (m_bUseUp, _isCarried, mDragStartH) = (false, true, mTankObj.LocalPosition.Y);
         Tell(eMapEditDragState.eMEDS_Start);
         (commander.chooseState, commander.chooseIndex) = (true, mIndex);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_CHOOSE_STATE, mIndex);
@@ -266,6 +272,9 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
         mTankObj.Position = Interface.ToWorld(Pointer.Position) with { Z = mTankObj.Position.Z };
         mTankObj.LocalScale = new Vector3(Math.Clamp(1 - ((mTankObj.LocalPosition.Y - mDragStartH) / mItemH), 0, 1));
+
+        // The room may have answered for another card meanwhile.
+        commanderSys?.chooseIndex = mIndex;
         Tell(eMapEditDragState.eMEDS_Drag);
     }
 
@@ -280,11 +289,12 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     private void EndDrag()
     {
         _isDragged = false;
-        if (commanderSys is not { chooseState: true } commander || commander.chooseIndex != mIndex)
+        if (!_isCarried || commanderSys is not { } commander)
         {
             return;
         }
 
+        _isCarried = false;
         mTankObj.IfExists()?.LocalPosition = Vector3.Zero;
         mTankObj.IfExists()?.LocalScale = Vector3.One;
         isIndexNull = true;

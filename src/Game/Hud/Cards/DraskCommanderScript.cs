@@ -69,8 +69,6 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
             return;
         }
 
-        mCurEnergy = commanderSys.curEnergy = commanderSys.copyEnergy;
-        iCDProgress = 0;
         for (var k = 0; k < mTankItemList.Count; k++)
         {
             ShowSlot(commanderSys, k);
@@ -186,8 +184,13 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
     private void HandleUseCommanderTank(int eventID, object? args)
     {
         mUseIndex = args is int slot ? slot : NoCard;
+        if (commanderSys is not null)
+        {
+            mCurEnergy = commanderSys.curEnergy = commanderSys.copyEnergy;
+            iCDProgress = 0;
+        }
 
-        // A card that plays itself flies to its place first. One that the player has dragged there is gone.
+        // A card that plays itself flies to its place first, while its energy is gone at once. One that the player has dragged there is gone.
         if (mTankItemList.ElementAtOrDefault(mUseIndex)?.IsFlying != true)
         {
             UseCommanderTank();

@@ -46,9 +46,11 @@ public sealed class CardPlacer : Component
         }
     });
 
+    /// <summary>A card that is let go over the hand stays there.</summary>
     private static Vector3? FindPlace(Vector3 finger)
     {
-        if (finger.X < 0 || finger.Y < 0 || BattleStage.GetMainCamera() is not { } camera)
+        var isOverHand = DraskCommanderScript.GetInstanceWithoutCreate()?.Object.Get<Widget>()?.LiesAt(finger.AsVector2()) == true;
+        if (finger.X < 0 || finger.Y < 0 || isOverHand || BattleStage.GetMainCamera() is not { } camera)
         {
             return null;
         }

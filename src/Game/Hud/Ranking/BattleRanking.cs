@@ -24,16 +24,7 @@ public sealed class BattleRanking : Component
         }
     }
 
-    private static bool HidesPlayer(Widget panel)
-    {
-        if (TankActorManager.GetLocalPlayer() is not { } own || !own.IsOnField)
-        {
-            return false;
-        }
-
-        var place = panel.Object.ToLocal(Interface.ToWorld(own.GetScreenPos().AsVector2())).AsVector2() - panel.Corner;
-        return place.X > 0 && place.Y > 0 && place.X < panel.Extent.X && place.Y < panel.Extent.Y;
-    }
+    private static bool HidesPlayer(Widget panel) => TankActorManager.GetLocalPlayer() is { IsOnField: true } own && panel.LiesAt(own.GetScreenPos().AsVector2());
 
     private static int KillsOf(TankActor tank) => tank.mLocalPlayerBase?.killCount ?? tank.mOtherPlayer?.killCount ?? 0;
 
