@@ -136,14 +136,14 @@ public sealed partial class TankAI
     }
 
     /// <summary>
-    /// Whoever comes after a battered neighbour finds a mine, if there is one left. Players lay theirs themselves, also when their tanks go on
-    /// without them.
+    /// Whoever comes after a battered neighbour finds a mine, if there is one left; where one hit ends a tank, nobody waits until he is
+    /// battered. Players lay theirs themselves, also when their tanks go on without them.
     /// </summary>
     public bool LayMine()
     {
         const float Near = 5, Battered = 0.6f;
         return Self() is { } tank && tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 && tank.Skills is { } skills
-            && skills.getItemCount(KnownNumbers.Mine) > 0 && Health(tank) < Battered && IsAnyNear(_enemies, tank.BodyPosition(), Near)
+            && skills.getItemCount(KnownNumbers.Mine) > 0 && (m_pTankGame.Players.IsFragile || Health(tank) < Battered) && IsAnyNear(_enemies, tank.BodyPosition(), Near)
             && skills.getSkillCD(SkillSystem.MineField) == 0 && skills.useSkill(SkillSystem.MineField, new FastPropset2());
     }
 

@@ -188,6 +188,7 @@ internal sealed class RoomPlayers(TankGame game)
     {
         m_playerList[record.strUUID] = player.getHandle();
         m_mapPlayerListRecord[player.getHandle()] = record;
+        record.FirstTank = record.useTank.iTankID;
         player.setProperty(PROP_ENTITY_VERSION, record.iVersion);
         fillSegment(record);
         game.updatePlayerGrid(player.getHandle(), false);

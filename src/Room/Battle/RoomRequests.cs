@@ -190,12 +190,13 @@ internal sealed class RoomRequests(TankGame game)
         player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
     }
 
-    /// <summary>The hero with which a player wants to come back: one of his line-up, or the one with which he fights already.</summary>
+    /// <summary>The hero with which a player wants to come back: one of his line-up, or the one with which he has come.</summary>
     private void processChangeTank(IEntity player, int iTankID)
     {
         var isThere = game.Players.m_playerMapAccountAssets.GetValueOrDefault(player.getProperty(PROP_ENTITY_USERUUID, "")) is { } assets
             && assets.szTankList.Exists(tank => tank.iTankID == iTankID && !tank.bisLock)
-            && (iTankID == player.getProperty(PROP_ENTITY_BASEID, 0) || assets.lstTankListCommander.Exists(place => place.iTankID == iTankID));
+            && (iTankID == game.Players.m_mapPlayerListRecord.GetValueOrDefault(player.getHandle())?.FirstTank
+                || assets.lstTankListCommander.Exists(place => place.iTankID == iTankID));
         if (isThere)
         {
             player.setProperty(PROP_ENTITY_PREPARE_BASEID, iTankID);

@@ -18,6 +18,9 @@ public sealed class GamePlayerRecord
     public AccountSegment? strSegmengInfo;
     public GameTankData useTank = new();
 
+    /// <summary>With whom he has come. Meanwhile he may fight with another one.</summary>
+    public int FirstTank;
+
     /// <summary>0 red, 1 blue.</summary>
     public int iRedBlutSide;
 

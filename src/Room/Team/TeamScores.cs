@@ -20,6 +20,9 @@ internal sealed class TeamScores(TeamTankGame game)
     /// <summary>When the players last heard the scores, in seconds.</summary>
     private int m_lastRefrestTime;
 
+    /// <summary>The side for which the last countdown runs.</summary>
+    private int _keeper;
+
     public int getTeamScore(int iSide) => game.m_teamScoreMap.GetValueOrDefault(iSide);
 
     public void updateTeamScore(int iSide, int iScore) => game.m_teamScoreMap[iSide] = getTeamScore(iSide) + iScore;
@@ -89,27 +92,26 @@ internal sealed class TeamScores(TeamTankGame game)
         }
     }
 
-    /// <summary>A side that holds enough items wins when it keeps them until a countdown ends. While both have as many, that waits for a lead.</summary>
+    /// <summary>
+    /// A side that holds enough items wins when it keeps them until a countdown ends. While both have as many, that waits for a lead, and for
+    /// another leader it begins anew.
+    /// </summary>
     private void CheckItems(int target, int now)
     {
-        if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) < target || getTeamScore(Red) == getTeamScore(Blue))
+        var isAhead = Math.Max(getTeamScore(Red), getTeamScore(Blue)) >= target && getTeamScore(Red) != getTeamScore(Blue);
+        if (game.m_iCountDownTime >= 0 && !(isAhead && Leader == _keeper))
         {
-            if (game.m_iCountDownTime > 0)
-            {
-                notifyGameCountDown(false, Red);
-            }
-
             game.m_iCountDownTime = -1;
+            notifyGameCountDown(false, Red);
         }
-        else if (game.m_iCountDownTime < 0)
+
+        if (isAhead && game.m_iCountDownTime < 0)
         {
-            game.m_iCountDownTime = now;
+            (game.m_iCountDownTime, _keeper) = (now, Leader);
             notifyGameCountDown(true, Leader);
         }
-        else if (now - game.m_iCountDownTime >= ItemCountdown)
-        {
-            game.m_bGameFinish = true;
-        }
+
+        game.m_bGameFinish |= isAhead && now - game.m_iCountDownTime >= ItemCountdown;
     }
 
     /// <summary>The last countdown of a game begins, or is called off.</summary>

@@ -156,8 +156,9 @@ public sealed class TeamTankTests : PlainGameTest
     [Fact]
     public void Who_is_beaten_comes_back_as_the_hero_whom_he_has_chosen_and_keeps_what_he_has_done()
     {
-        const int Chosen = 5, Locked = 6, Missing = 7, AtHome = 10, Fruit = 1, Basket = 30;
-        BringHeroes(1, Chosen, Locked);
+        const int First = 1, Chosen = 5, Locked = 6, Missing = 7, AtHome = 10, Fruit = 1, Basket = 30;
+        BringHeroes(First, Chosen, Locked);
+        Owned.lstTankListCommander.RemoveAt(0);
         Owned.szTankList[^1].bisLock = true;
         Owned.szTankList.Add(new() { iTankID = AtHome });
 
@@ -191,6 +192,9 @@ public sealed class TeamTankTests : PlainGameTest
         Assert.Contains(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
         Assert.DoesNotContain(old.getHandle(), Room.Minds.m_tankAIMap.Keys);
         Assert.False(Room.Minds.MayUseBigSkill(Player.getHandle()));
+
+        // He may come back as the one with whom he has come, though that one isn't in his line-up.
+        Assert.Equal([0, 1], new[] { First, AtHome }.Select(Choose));
 
         int Choose(int hero)
         {
@@ -270,9 +274,14 @@ public sealed class TeamTankTests : PlainGameTest
         Pass(20);
         Assert.Equal((false, false), (CountsDown(), Room.m_bFinish));
         Room.updateTeamScore(1, 1);
-        Pass(3);
+        Pass(10);
         Assert.Equal((true, RoomSide.enRoomSide_Blue), (CountsDown(), Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide));
-        Pass(17);
+
+        // From one look to the next the others are ahead.
+        Room.updateTeamScore(0, 2);
+        Pass(14);
+        Assert.Equal((RoomSide.enRoomSide_Red, false), (Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide, Room.m_bFinish));
+        Pass(6);
         Assert.True(Room.m_bFinish);
 
         bool CountsDown() => Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.bEnterOrLeave;

@@ -62,11 +62,7 @@ public sealed class UpgradeChoiceScript : Component
         {
             Show(offer.szUpGradeList);
         }
-        else if (message.scChoosePropUpgrade is { } taken && !_offer.Contains(taken.iChooseId))
-        {
-            return;
-        }
-        else if (message.scChoosePropUpgrade is not null)
+        else if (message.scChoosePropUpgrade is { } taken && _offer.Contains(taken.iChooseId))
         {
             _offer.Clear();
         }
