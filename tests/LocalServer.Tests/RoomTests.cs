@@ -374,8 +374,13 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((0, 0), Leave(isOut: false));
         battle.End();
 
-        // Nor does he have to say that he goes, though nobody else plays on.
+        // Nor does he have to say that he goes, though nobody else plays on. Whoever looks on hears his place, too.
+        Follow(_guest, _maker);
+        Follow(_maker, _guest);
         battle = FightAlone(RoomGameRule.enRoomGameRule_MoveEat, 12, out _);
+        Assert.Equal(0, Ask(_guest, Watch).scWatchPlayer!.iResult);
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, player: -1);
+        Assert.NotNull(_guest.Receive().scFastJoinGame);
         battle.Report(Place(4, isOut: true, isGivenUp: true));
         battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() });
         Assert.NotNull(_maker.Receive().scFastJoinGame);
@@ -387,6 +392,7 @@ public sealed class RoomTests : IAsyncDisposable
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
         Assert.True(SpinWait.SpinUntil(() => back.Assets().iGold == before + 120, LongWait.Time));
+        Assert.Equal((enGameResule.enGameResule_Fail, 4), End(_guest) is var seen ? (seen.iGameResult, seen.iRank) : default);
 
         (int Gold, int Experience) Leave(bool isOut)
         {

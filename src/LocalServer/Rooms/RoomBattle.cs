@@ -21,8 +21,11 @@ internal sealed class RoomBattle : PlayedBattle
     private readonly Dictionary<Seat, int> _left = [];
     private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [], _emptied = [];
 
-    /// <summary>Those who are out while others fight on, and how it stood then.</summary>
-    private readonly Dictionary<Seat, CMD_FINISH_GAME_CS> _out = [];
+    /// <summary>Those who are out while others fight on.</summary>
+    private readonly HashSet<Seat> _out = [];
+
+    /// <summary>What the room has said last, while it went on.</summary>
+    private CMD_FINISH_GAME_CS? _standing;
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -99,7 +102,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Without his tier and points.</summary>
     public override CMD_GAME_FINISH_SC ResultOf(Seat player, CMD_FINISH_GAME_CS report)
     {
-        var finish = Describe(player, report);
+        var finish = Describe(player, LastOf(player, report));
         (finish.result!.oldSegment, finish.result.segment) = (null, null);
         return finish;
     }
@@ -130,10 +133,8 @@ internal sealed class RoomBattle : PlayedBattle
 
     public override void Dismiss(CMD_FINISH_GAME_CS standing)
     {
-        foreach (var seat in Seats.Where(seat => standing.memberList.Exists(member => member.strUUID == seat.Account && member.bIsOut)))
-        {
-            _out[seat] = standing;
-        }
+        _standing = standing;
+        _out.UnionWith(Seats.Where(seat => standing.memberList.Exists(member => member.strUUID == seat.Account && member.bIsOut)));
         foreach (var seat in Seats.Where(seat => seat.HasGivenUp))
         {
             if (Room.Championship is { } championship)
@@ -156,8 +157,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             return;
         }
-        var isFoughtOut = report is { gameResult.Count: > 0 } or { memberList.Count: > 0 };
-        if (!isFoughtOut && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
+        if (!IsFoughtOut(report) && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
             && (Room.Championship is not null || !HaveAllLinesBroken()))
         {
             foreach (var seat in Seats)
@@ -172,10 +172,9 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 seat.Viewer?.Send(_services.Championships.Standing(championship, outcome));
             }
-            var standing = isFoughtOut ? report : _out.GetValueOrDefault(seat) ?? report;
-            if (standing is not null || seat.HasJoined)
+            if (report is not null || seat.HasJoined || _out.Contains(seat))
             {
-                Tell(seat, standing ?? new());
+                Tell(seat, LastOf(seat, report));
             }
             else
             {
@@ -196,6 +195,13 @@ internal sealed class RoomBattle : PlayedBattle
         Seats.FirstOrDefault(seat => !seat.HasGivenUp) is not { } fighter ? enGameResule.enGameResule_Fail
         : report is { gameResult.Count: > 0 } ? Describe(fighter, report).result!.iGameResult
         : null;
+
+    /// <summary>False for a battle that broke off, or that everybody has left.</summary>
+    private static bool IsFoughtOut(CMD_FINISH_GAME_CS? report) => report is { gameResult.Count: > 0 } or { memberList.Count: > 0 };
+
+    /// <summary>How it stood when it ended for a player, which for whoever is out or has given up was before it broke off.</summary>
+    private CMD_FINISH_GAME_CS LastOf(Seat seat, CMD_FINISH_GAME_CS? report) =>
+        (!IsFoughtOut(report) && (seat.HasGivenUp || _out.Contains(seat)) ? _standing : null) ?? report ?? new();
 
     private bool HaveAllLinesBroken()
     {
@@ -326,7 +332,7 @@ internal sealed class RoomBattle : PlayedBattle
     }
 
     /// <summary>Whoever goes once he is out hasn't: his place was final.</summary>
-    private bool HasGivenUp(Seat seat) => seat.HasGivenUp && !_out.ContainsKey(seat);
+    private bool HasGivenUp(Seat seat) => seat.HasGivenUp && !_out.Contains(seat);
 
     /// <summary>Half of his opponents are neighbours: whoever fights other players may be fighting himself in more windows.</summary>
     private bool FightsNeighbours(Seat seat)
