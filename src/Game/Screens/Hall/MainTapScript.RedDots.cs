@@ -107,13 +107,9 @@ public sealed partial class MainTapScript
 
     private void HandleActorSelectHeadEvent(int iEventID, object? args)
     {
-        if (args is EventArgs_PlayerHeadSelect { iHeadIconID: var id })
+        if (args is EventArgs_PlayerHeadSelect { iHeadIconID: var id } && Profile is { } profile)
         {
-            ShowPortrait(id);
-            if (Profile is { } profile)
-            {
-                profile.mPortraitID = id;
-            }
+            profile.mPortraitID = id;
         }
     }
 

@@ -47,7 +47,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     /// <summary>Say for a moment that there is no room for more.</summary>
     public SceneObject? mGoldFullObj;
     public SceneObject? mWoodFullObj;
-    public UITextureInfo? mTextureInfo;
 
     public DraskSeasonLevelScript? mSeasonLevel;
     public PassTokenBtnScript? mPassTokenScript;
@@ -220,12 +219,9 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         DraskNumAnimationScript.ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
         DraskNumAnimationScript.ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
         DraskNumAnimationScript.ShowAmount(mLabelWood, profile.mIron, enSound.KEY_WOOD, isCounted);
-        ShowPortrait(profile.mPortraitID);
         ShowLevel(Math.Max(profile.mPlayerLevel, 1), Math.Max(profile.mCurPlayerExp, 0));
         mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);
     }
-
-    private void ShowPortrait(int id) => mTextureInfo.IfExists()?.SetDisplay(Tables.GetHeadPortraitIcon(id == 0 ? 1 : id));
 
     private void ShowLevel(int level, int experience)
     {

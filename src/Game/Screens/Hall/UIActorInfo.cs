@@ -57,6 +57,11 @@ public sealed class UIActorInfo : Component
     {
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         this.Listen(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
+        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) =>
+        {
+            Preferences.Set(LocalConstKey.HeadID, ((EventArgs_PlayerHeadSelect)args!).iHeadIconID);
+            SetDisplayNickName();
+        });
         Every(0, NewsPeriod, CheckNoticeRed, realTime: true);
     }
 
