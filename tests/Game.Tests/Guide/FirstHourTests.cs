@@ -355,9 +355,17 @@ public sealed class FirstHourTests : JourneyTest
     [Fact]
     public void Pim_speaks_once_of_what_the_player_comes_upon()
     {
+        const int Egg = 561;
         Arrive(GuideManager.AllGuides & ~(1 << (int)GuideBlackSmith));
         Play("""
             wait "Merge three eggs, and somebody looks out."
+            click Anywhere
+            wait no BattleGuideChat
+            """);
+        Assert.NotNull(TileMapEditorManager.GetInstance().CreateBlock(Egg));
+        Assert.True(TileMapEditorManager.GetInstance().UICombine(Egg, 4));
+        Play("""
+            wait "Five of a kind make two. Four make one, and one is left over."
             click Anywhere
             wait no BattleGuideChat
             """);
@@ -373,6 +381,30 @@ public sealed class FirstHourTests : JourneyTest
             wait "Build a Pimm house."
             key Escape
             wait no BattleGuideChat
+            """);
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        profile.mGold = profile.mGoldMax;
+        Play("""
+            wait "Full stores? Build something large."
+            key Enter
+            wait no BattleGuideChat
+            """);
+        foreach (var hero in Own.Heroes!.GetOwnedHeroes())
+        {
+            hero.iCurQuilty = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_HEROLEVEL);
+        }
+
+        Play("""
+            click BtnBattle
+            click BtnFight
+            wait TeamToPrepare
+            wait "Each of your heroes can take a Pimm along."
+            click Anywhere
+            wait no BattleGuideChat
+            key Escape
+            wait no TeamToPrepare
+            key Escape
+            wait BtnBattle
             wait 6
             """);
         Assert.False(RoleDialogSgl.HasInstance());
