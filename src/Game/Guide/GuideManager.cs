@@ -21,6 +21,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>The bits of all guides.</summary>
     public const int AllGuides = (1 << (int)enGuide.GuideMax) - 1;
 
+    /// <summary>Those before the first one that only shows a part of the game.</summary>
+    private const int FirstSteps = (1 << (int)enGuide.GuideDailyGift) - 1;
+
     /// <summary>Players that came before there were guides know the game. Seconds since 1970.</summary>
     public const int LastPlayerWithoutGuides = 1_605_841_133;
 
@@ -273,6 +276,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, _) => HandleClickBlockEvent());
     }
+
+    /// <summary>The player is still being led through his first steps, from one battle home and into the next.</summary>
+    public static bool IsLedThrough => Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
 
     private static int Bit(enGuide type) => 1 << (int)type;
 

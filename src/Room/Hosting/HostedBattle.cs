@@ -19,10 +19,14 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
     /// <summary>After a hitch the battle doesn't race to catch up.</summary>
     private static readonly TimeSpan LongestCatchUp = TimeSpan.FromSeconds(0.2);
 
+    /// <summary>Seconds in which the last player who is out sees what has become of him.</summary>
+    private const int LastLook = 3;
+
     private readonly ConcurrentQueue<BattleLine> _inbox = new();
     private volatile bool _isServerGone;
     private bool _isInHurry;
     private bool _hasBegun;
+    private int _lastLook;
 
     /// <summary>Plays the battle to its end, or until the server is gone.</summary>
     /// <exception cref="InvalidDataException">The server has ordered no battle that can be played.</exception>
@@ -68,6 +72,12 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
             outlet.Flush();
             if (isPaced && !_isInHurry)
             {
+                if (IsDecided(room, players.Values) && !outlet.HasWatchers)
+                {
+                    _lastLook++;
+                    _isInHurry = outlet.IsQuiet = _lastLook > LastLook * Clock.FramesPerSecond;
+                }
+
                 var ahead = TimeSpan.FromSeconds(++frames / (double)Clock.FramesPerSecond) - watch.Elapsed;
                 if (ahead > TimeSpan.Zero)
                 {
@@ -86,6 +96,10 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
             BattlePipe.Write(output, BattleWord.Recording, 0, outlet.Recording.Pack(game));
         }
     }
+
+    /// <summary>Where one life is all, nobody is left who could still change his place. The rest is for whoever wants to see it.</summary>
+    private static bool IsDecided(TankGame room, IEnumerable<string> players) =>
+        room.Players.Onlookers.Count > 0 && players.All(player => room.Players.Onlookers.ContainsKey(player) || room.Players.Find(player) is null);
 
     private void Take(BattleLine line, TankGame room, PipeOutlet outlet, Dictionary<int, string> players)
     {

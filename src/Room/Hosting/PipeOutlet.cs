@@ -49,6 +49,8 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
     /// <summary>Whom somebody watches, if anybody.</summary>
     public long? Sees(int watcher) => _watchers.TryGetValue(watcher, out var player) ? player : null;
 
+    public bool HasWatchers => _watchers.Count > 0;
+
     public int CountWatchersOf(long player) => _watchers.Values.Count(watched => watched == player);
 
     /// <summary>Says to somebody who watches, and to nobody else, what would go to his player.</summary>

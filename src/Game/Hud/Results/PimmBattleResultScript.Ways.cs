@@ -99,12 +99,13 @@ public sealed partial class PimmBattleResultScript
 
     /// <summary>
     /// What to press next is orange: the next battle, else the same one, else the way home. A part of the game that has opened calls
-    /// home, but not away from others who want to fight again.
+    /// home by a dot; only whoever is led through his first steps has no other way.
     /// </summary>
     /// <param name="progress">The player's after the battle, if the server has told.</param>
     private void ShowWaysOn(bool isBattle, AccountSegment? progress)
     {
-        var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight);
+        var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight && GuideManager.IsLedThrough);
+        Show(mHomeDot, isUnLockNewFunction && !isCalled);
         var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
         var isFallenBoss = hasWon && Level?.Kind == enPVEType.emPVETeamBoss;
         var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false, mWatch: false }

@@ -42,6 +42,9 @@ public sealed partial class PimmBattleResultScript : Component
 
     /// <summary>The ways on: home, into the same battle, to the next one, and from a new level back to the battle.</summary>
     public Button? mBtnObj;
+
+    /// <summary>A part of the game has opened there.</summary>
+    public SceneObject? mHomeDot;
     public Button? mOnceAgainObj;
     public SceneObject? mNextObj;
     public SceneObject? mLevelBtnObj;

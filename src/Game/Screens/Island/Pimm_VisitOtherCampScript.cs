@@ -29,6 +29,10 @@ public sealed class Pimm_VisitOtherCampScript : Component
         TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
     }
 
+    /// <summary>The owner's card has the ways to write to him and to fight.</summary>
+    public void OnPortraitClick(SceneObject portrait) =>
+        Pimm_PlayerSampleInfoSgl.GetInstance().Open(_owner, portrait, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Normal);
+
     protected override void Created()
     {
         TileMapEditorManager.GetInstance().MapShown.Add(Show, this);
