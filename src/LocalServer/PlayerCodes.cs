@@ -31,7 +31,8 @@ internal sealed class PlayerCodes(byte[] secret)
     /// <summary>The beginning of the id; null for what is no code.</summary>
     public string? Read(string typed)
     {
-        typed = typed.Trim().ToUpperInvariant();
+        // Whoever reads it to somebody else does so in groups.
+        typed = string.Concat(typed.Where(letter => !char.IsWhiteSpace(letter))).ToUpperInvariant();
         if (typed.Length != Letters || !typed.All(Alphabet.Contains))
         {
             return null;

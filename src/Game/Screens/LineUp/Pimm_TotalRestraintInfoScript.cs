@@ -11,6 +11,9 @@ public sealed class Pimm_TotalRestraintInfoScript : Component
     private const int Kinds = 6;
     private const int Harder = 105;
 
+    /// <summary>The names of the peoples, in the same order.</summary>
+    private const int FirstPeople = 2393;
+
     /// <summary>A line with the sign of a kind and room for others.</summary>
     public Template? mRow;
     public Template? mSign;
@@ -25,16 +28,23 @@ public sealed class Pimm_TotalRestraintInfoScript : Component
             var beaten = Enumerable.Range(1, Kinds).Where(other => Matchup.Share(kind, other) > Harder).ToArray();
             if (beaten.Length > 0 && mRow?.Create(mRows) is { } row)
             {
-                row.Child("Row/Kind")?.Get<Sprite>()?.Image = SignOf(kind);
+                ShowKind(row.Child("Row/Kind"), kind);
                 foreach (var other in beaten)
                 {
-                    mSign?.Create(row.Child("Row/Beats") ?? row)?.Get<Sprite>()?.Image = SignOf(other);
+                    ShowKind(row.Child("Row/Beats"), other);
                 }
             }
         }
     }
 
-    private static string? SignOf(int kind) => TankFactory.GetInstance().GetAttackDefensiveByADID(kind)?.mADSmallIcon;
+    private void ShowKind(SceneObject? place, int kind)
+    {
+        if (place is not null && mSign?.Create(place) is { } sign)
+        {
+            sign.Child("Sign")?.Get<Sprite>()?.Image = TankFactory.GetInstance().GetAttackDefensiveByADID(kind)?.mADSmallIcon;
+            sign.Child("Name")?.Get<Label>()?.TextId = FirstPeople + kind - 1;
+        }
+    }
 }
 
 [Screen("TotalRestraint")]

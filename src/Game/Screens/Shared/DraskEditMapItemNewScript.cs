@@ -92,7 +92,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
         {
             ShowPrice(row, BoughtOf(row.mID));
-            ShowCount(row, BoughtOf(row.mID));
+            ShowCount(row, BoughtOf(row.mID), StandingOf(data.mBuildingId));
         }
     }
 
@@ -189,14 +189,15 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
     }
 
-    private void ShowCount(Rows.ShopItem row, int bought)
+    /// <param name="standing">How many there are, if more than were bought: some stand there from the beginning.</param>
+    private void ShowCount(Rows.ShopItem row, int bought, int standing = 0)
     {
         var isSoldOut = LeftOf(row, bought) < 1;
         m_bCanClick &= !isSoldOut;
         mSpriteBg.IfExists()?.Grey = isSoldOut;
         mLabelShopCount.IfExists()?.Text = isSoldOut ? LocManager.GetInstance().GetText(SoldOut)
             : row is { mbBuy: not 0, mBuyCount: 0 } ? ""
-            : $"{bought}/{(row.mbBuy == 0 ? 1 : row.mBuyCount)}";
+            : $"{Math.Max(standing, bought)}/{Math.Max(standing, bought) + LeftOf(row, bought)}";
     }
 
     /// <summary>How many more can be bought. Rows that aren't marked for sale can be had once.</summary>
@@ -206,6 +207,10 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         { mBuyCount: 0 } => int.MaxValue,
         _ => row.mBuyCount - bought,
     };
+
+    private static int StandingOf(int building) => PlayerIsland.Now is { IsLoaded: true } island
+        ? island.Blocks.Where(tile => BuildingRules.IsSameOrBetter(tile.Key, building)).Sum(tile => tile.Value.m_num)
+        : 0;
 
     private static int BoughtOf(int shop) => Profile?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
 
