@@ -20,6 +20,8 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
         Color.FromBytes(255, 19, 19),
     ];
 
+    private const int UseOfCreatures = 98000;
+
     private readonly Table<Rows.ElementItem> mElementItemDic = new();
     private readonly Table<Rows.NoticeBoxItem> mNoticeBoxItemDic = new();
 
@@ -36,6 +38,12 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
     /// <summary>What it is, in words. Those of creatures name their energy.</summary>
     public static string DescriptionOf(Rows.ElementItem? element) =>
         element is null ? "" : LocManager.GetInstance().Format(element.mBlockDes, element.mPimmInitEnergy, element.mPimmEnergy);
+
+    /// <summary>What it is good for: descriptions end with it. Where there is room for one sentence, this is the one.</summary>
+    public static string UseOf(Rows.ElementItem? element) =>
+        element is { mBlockID: >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile }
+            ? LocManager.GetInstance().GetText(UseOfCreatures) ?? ""
+            : DescriptionOf(element).Split('\n')[^1];
 
     public Rows.NoticeBoxItem? NoticeBoxItem(int id) => mNoticeBoxItemDic[id];
 

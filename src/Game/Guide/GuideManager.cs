@@ -61,6 +61,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     [NotAValue]
     public Func<bool> IsLeading { get; set; } = static () => false;
 
+    /// <summary>The player is still being led through his first steps, from one battle home and into the next.</summary>
+    public static bool IsLedThrough => Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
+
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
     private static string HeardKey => $"P{Player?.GetPlayInfoData()?.mUUID} heard";
@@ -277,9 +280,6 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
         this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, _) => HandleClickBlockEvent());
     }
 
-    /// <summary>The player is still being led through his first steps, from one battle home and into the next.</summary>
-    public static bool IsLedThrough => Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
-
     private static int Bit(enGuide type) => 1 << (int)type;
 
     /// <summary>The steps, each a bit. Only the last guide is remembered: what is behind the player doesn't come again.</summary>
@@ -303,15 +303,15 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     private void HandleClickBlockEvent()
     {
         const int Tap = 2;
-        const float UntilNext = 0.5f;
+        const float UntilHealed = 2.5f;
         if (IsRunning(enGuide.GuideSpringWaterClick, Tap))
         {
             DoStep();
         }
         else if (IsRunning(enGuide.GuideTreatmentLand1, Tap))
         {
-            // The same for the next piece of land.
-            DoStepLater(Tap, UntilNext);
+            // The same for the next piece of land, once the player has seen this one turn green.
+            DoStepLater(Tap, UntilHealed);
         }
     }
 

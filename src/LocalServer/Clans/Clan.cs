@@ -97,8 +97,7 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>Fights make the clan more active, and won ones bring crowns for its chest, unless that is just being opened.</summary>
     public void Fight(TeamMemberDbData member, bool isWin, bool isClaiming)
     {
-        const int Activity = 5, ActivityOfWin = 10;
-        stored.iTeamActivity += isWin ? ActivityOfWin : Activity;
+        stored.iTeamActivity += isWin ? ClanRules.ActivityOfWin : ClanRules.ActivityOfFight;
         member.iCrownNum += isWin && !isClaiming ? 1 : 0;
     }
 

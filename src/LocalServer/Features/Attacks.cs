@@ -16,6 +16,7 @@ internal sealed class Attacks(Services services)
     public SCMessage? Propose(Connection connection, CSMessage request)
     {
         var reply = new CMD_QUERY_ARENA_LIST_SC();
+        var followed = services.Follows.FollowedBy(connection.AccountId);
         foreach (var opponent in Opponents.For(services, services.AccountOf(connection)))
         {
             var shown = new stArenaPlayerInfo
@@ -26,6 +27,7 @@ internal sealed class Attacks(Services services)
                 iSex = (enSex)(opponent.Profile?.iSex ?? 0),
                 iValiantPoint = opponent.Segment.iValiantPoint,
                 iPlayerLevel = opponent.Segment.iPlayerLevel,
+                bIsFollow = followed.Contains(opponent.Id),
             };
             var team = ShownTeam.Of(services.Tables, opponent);
             shown.szTankList.AddRange(team.Heroes);

@@ -26,7 +26,7 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
     private volatile bool _isServerGone;
     private bool _isInHurry;
     private bool _hasBegun;
-    private int _lastLook;
+    private int _framesDecided;
 
     /// <summary>Plays the battle to its end, or until the server is gone.</summary>
     /// <exception cref="InvalidDataException">The server has ordered no battle that can be played.</exception>
@@ -70,14 +70,13 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
 
             host.Frame();
             outlet.Flush();
+            if (!_isInHurry && !outlet.HasWatchers && IsDecided(room, players.Values) && ++_framesDecided > LastLook * Clock.FramesPerSecond)
+            {
+                _isInHurry = outlet.IsQuiet = true;
+            }
+
             if (isPaced && !_isInHurry)
             {
-                if (IsDecided(room, players.Values) && !outlet.HasWatchers)
-                {
-                    _lastLook++;
-                    _isInHurry = outlet.IsQuiet = _lastLook > LastLook * Clock.FramesPerSecond;
-                }
-
                 var ahead = TimeSpan.FromSeconds(++frames / (double)Clock.FramesPerSecond) - watch.Elapsed;
                 if (ahead > TimeSpan.Zero)
                 {

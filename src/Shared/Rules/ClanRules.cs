@@ -14,6 +14,9 @@ public static class ClanRules
     /// <summary>How somebody is, in lists of members and groups.</summary>
     public const int MemberIsHere = 1, MemberFights = 2, MemberIsAway = 3;
 
+    /// <summary>What a fight of a member, and one that he wins, adds to the activity that wakes bosses.</summary>
+    public const int ActivityOfFight = 5, ActivityOfWin = 10;
+
     /// <summary>Gold that counts as one point of contribution.</summary>
     public const int GoldOfPoint = 10;
 

@@ -106,8 +106,11 @@ public sealed class HostedBattleTests : BattleTest
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 
-    [Fact]
-    public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_watches_on()
+    /// <summary>Once both are out, the rest is only for whoever watches it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_how_it_ends(bool isWatched)
     {
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Survive, iMapID = 7, bCustomRoom = true } };
         var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
@@ -121,6 +124,10 @@ public sealed class HostedBattleTests : BattleTest
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
         players[1].conid = 4;
         Send(BattleWord.Join, Bytes(players[1]));
+        if (isWatched)
+        {
+            Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER0" }), connection: -1);
+        }
         var lines = Play();
 
         var said = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
@@ -134,7 +141,8 @@ public sealed class HostedBattleTests : BattleTest
             var own = report.memberList.Find(member => member.strUUID == id)!;
             var places = heard.Select(message => message.scFinishGame).OfType<CMD_FINISH_GAME_SC>().Select(said => (said.iRank, said.bOthersFightOn));
             Assert.Equal(own.iDeadCount == 0 ? [(own.iRank, false)] : [(own.iRank, true), (own.iRank, false)], places);
-            Assert.Equal(report.memberList.Sum(member => member.iDeadCount), heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH));
+            var deaths = report.memberList.Sum(member => member.iDeadCount);
+            Assert.InRange(heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH), isWatched ? deaths : 2, isWatched ? deaths : deaths - 1);
 
             // The server knows his place at once, in case he goes.
             Assert.True(own.iRank == 1 || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));

@@ -4,7 +4,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>What is left of the boss, who is a player on the blue side.</summary>
+/// <summary>Who the boss is, a player on the blue side, and what is left of him. He wears a crown.</summary>
 public sealed class DraskBattleBossHpScript : Component
 {
     /// <summary>So much larger is the boss than others, or nobody would know him.</summary>
@@ -12,6 +12,7 @@ public sealed class DraskBattleBossHpScript : Component
 
     public ProgressBar? mHpProgressBar;
     public Label? mLabelHp;
+    public Label? mLabelName;
 
     private TankActor? mBossTankActor;
     private int _shown = -1;
@@ -29,6 +30,7 @@ public sealed class DraskBattleBossHpScript : Component
         {
             mBossTankActor = FindBoss();
             mBossTankActor.IfExists()?.Object.LocalScale = new Vector3(Size);
+            mLabelName.IfExists()?.Text = mBossTankActor.IfExists()?.GetName();
         }
 
         if (!mBossTankActor.Exists() || !mHpProgressBar.Exists())
@@ -36,6 +38,8 @@ public sealed class DraskBattleBossHpScript : Component
             return;
         }
 
+        // His plate may come after him.
+        (mBossTankActor.mUIName as UIName)?.IsBoss = true;
         var most = mBossTankActor.GetMaxHp();
         mHpProgressBar.Value = most > 0 ? mBossTankActor.GetHp() / (float)most : 0;
         if ((int)(mHpProgressBar.Value * 100) is var percent && percent != _shown)

@@ -32,6 +32,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     /// <summary>Leads the player to his own tank, until the fight has begun.</summary>
     public SceneObject? mArrow;
 
+    /// <summary>Over a boss who is a player, once the arrow has gone.</summary>
+    public SceneObject? mCrown;
+
     /// <summary>Seconds between two numbers.</summary>
     public float jumpDisposeTime = 0.2f;
 
@@ -50,6 +53,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
     [NotAValue]
     public int mHandleID { get; private set; }
+
+    [NotAValue]
+    public bool IsBoss { get; set; }
 
     public void SetHandleID(int iHandle)
     {
@@ -175,6 +181,8 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
             arrow.Active = isCounting || !_isCounted;
             _isCounted |= isCounting;
         }
+
+        mCrown.IfExists()?.Active = IsBoss && mArrow.IfExists()?.Active != true;
     }
 
     private void ShowOwner(TankActor tank)

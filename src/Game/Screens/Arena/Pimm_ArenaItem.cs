@@ -33,6 +33,9 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     public Label? mLabelLevel;
     public SceneObject? mBtn;
 
+    /// <summary>The player follows him.</summary>
+    public SceneObject? mFollowObj;
+
     /// <summary>The heroes who will fight.</summary>
     public LineUpHeads? mHeroes;
 
@@ -44,6 +47,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     public void SetDisPlay(stArenaPlayerInfo data)
     {
         ShowPerson(data.iHeadId, data.strActorName, data.iPlayerLevel);
+        mFollowObj.IfExists()?.Active = data.bIsFollow;
         mLabelScore.IfExists()?.Text = GameTool.Grouped(data.iValiantPoint);
         SetTeam(
             data.strActorUUID, data.strActorName, data.szTankList, data.lstDefenseTankListCommander, data.lstTankResonate,

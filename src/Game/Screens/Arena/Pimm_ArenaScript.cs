@@ -34,6 +34,9 @@ public sealed partial class Pimm_ArenaScript : Component
     /// <summary>Who defends the player.</summary>
     public LineUpHeads? mDefenders;
 
+    /// <summary>Without them, nobody finds the player.</summary>
+    public SceneObject? mNoDefenceObj;
+
     /// <summary>Tickets.</summary>
     public Label? mLabelCoin;
     public ZqGridScript? mGrid;
@@ -147,6 +150,7 @@ public sealed partial class Pimm_ArenaScript : Component
         var defenders = team.Where(hero => hero.mTankID > 0).ToList();
         var value = GameTool.Grouped(GameTool.CalculateTotleFightValue(defenders));
         mDefenders.IfExists()?.SetDisplay(defenders);
+        mNoDefenceObj.IfExists()?.Active = defenders.Count == 0;
         mLabelFightValue.IfExists()?.Text = value;
         mLabelFightValue2.IfExists()?.Text = value;
     }

@@ -87,11 +87,12 @@ public sealed class GuidePanelScript : Component
     }
 
     /// <summary>Says the first sentence of a dialog in a bubble.</summary>
-    public void PlaySampleTip(Vector2 position, int guideDialog)
+    /// <param name="count">For sentences that name a number.</param>
+    public void PlaySampleTip(Vector2 position, int guideDialog, int count = 0)
     {
         if (GuideFactory.GetInstance().GetGuideDialogSentenceList(guideDialog) is [var (sentence, _), ..])
         {
-            PlaySampleTip(position, LocManager.GetInstance().GetText(sentence.mContextID) ?? "", sentence.mTexture);
+            PlaySampleTip(position, LocManager.GetInstance().Format(sentence.mContextID, count), sentence.mTexture);
         }
     }
 

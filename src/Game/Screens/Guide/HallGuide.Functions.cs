@@ -14,6 +14,9 @@ public sealed partial class HallGuide
     /// <summary>"Look, something new: {0}!"</summary>
     private const int SomethingNew = 2379;
 
+    /// <summary>"That's all I know. Win stage {0} next ..."</summary>
+    private const int NextAim = 98002;
+
     private const float ShortestLook = 1;
 
     private const int FirstInArena = 3, LineUpSaved = 6, LastInArena = 7;
@@ -70,6 +73,12 @@ public sealed partial class HallGuide
 
                 break;
 
+            case 3 when guide == enGuide.GuideShop && !Guides.HasHeard(guide, step) && StageBeforeNewLand() is { } stage:
+                // From here on nobody leads the player, so he hears what to aim for.
+                Panel.IfExists()?.PlayRoleDialog(guide, LastWords(guide), _ => Panel.IfExists()?.PlayRoleDialog(
+                    guide, LocManager.GetInstance().Format(NextAim, stage), Guides.HandleRoleDialogFinish));
+                break;
+
             case 3:
                 Say(guide, LastWords(guide));
                 break;
@@ -85,6 +94,11 @@ public sealed partial class HallGuide
                 break;
         }
     }
+
+    /// <summary>The name of the last stage that keeps the next land closed; null when all is open.</summary>
+    private static string? StageBeforeNewLand() =>
+        Island.AreaSigns.Find(static sign => sign.Exists() && sign.bFightingLV) is { } next
+        && PVEFactory.GetInstance().LastStageBefore(next.m_UnlockRequirePlayerLV) is { } stage ? PVEFactory.GetInstance().NameOf(stage) : null;
 
     /// <summary>The arena lies on top, or the choice of those who defend there.</summary>
     private static bool IsInArena => UIRootCacheManager.GetInstance().Peek()?.mFunc switch

@@ -92,9 +92,9 @@ public sealed partial class HallGuide
                 PointAt(tip: 14, WiltedFlower);
                 break;
             case (enGuide.GuideTreatmentLand1, 3):
-                // The hearts fly out over the ground.
+                // The last hearts find their ground.
                 Panel.IfExists()?.OnClearSampleTip();
-                Wait(5);
+                Wait(3);
                 break;
 
             case (enGuide.GuideComposeHero2, 1):
@@ -158,10 +158,14 @@ public sealed partial class HallGuide
         }
     }
 
-    /// <summary>A pile is gone: Pimms have done what was asked for.</summary>
+    /// <summary>A pile is gone: Pimms have done what was asked for. Or a flower is, and the player sees what comes of it.</summary>
     private void OnBlockGone()
     {
-        if (GuideManager.IsRunning(enGuide.GuideResourcesCollect, 2) || GuideManager.IsRunning(enGuide.GuideResourcesCollect2, 2))
+        if (GuideManager.IsRunning(enGuide.GuideTreatmentLand1))
+        {
+            Panel.IfExists()?.OnClearCurrentGuideObj();
+        }
+        else if (GuideManager.IsRunning(enGuide.GuideResourcesCollect, 2) || GuideManager.IsRunning(enGuide.GuideResourcesCollect2, 2))
         {
             Guides.DoStepLater(2, UntilNextLook);
         }
@@ -217,7 +221,7 @@ public sealed partial class HallGuide
             return;
         }
 
-        Panel.IfExists()?.PlaySampleTip(TipOfTap, tip);
+        Panel.IfExists()?.PlaySampleTip(TipOfTap, tip, CountOf([block]));
         Wait(UntilNextLook);
     }
 
@@ -275,7 +279,7 @@ public sealed partial class HallGuide
         else if (Sees(found.Position))
         {
             // It is gone when the player comes back from somewhere else.
-            Panel.IfExists()?.PlaySampleTip(TipOfTap, tip);
+            Panel.IfExists()?.PlaySampleTip(TipOfTap, tip, CountOf([block]));
             Panel.IfExists()?.PlayFingerClick(OnScreen(found.Position));
         }
     }

@@ -11,9 +11,6 @@ public sealed class Pimm_TotalRestraintInfoScript : Component
     private const int Kinds = 6;
     private const int Harder = 105;
 
-    /// <summary>The names of the peoples, in the same order.</summary>
-    private const int FirstPeople = 2393;
-
     /// <summary>A line with the sign of a kind and room for others.</summary>
     public Template? mRow;
     public Template? mSign;
@@ -39,10 +36,10 @@ public sealed class Pimm_TotalRestraintInfoScript : Component
 
     private void ShowKind(SceneObject? place, int kind)
     {
-        if (place is not null && mSign?.Create(place) is { } sign)
+        if (place is not null && mSign?.Create(place) is { } sign && TankFactory.GetInstance().GetAttackDefensiveByADID(kind) is { } people)
         {
-            sign.Child("Sign")?.Get<Sprite>()?.Image = TankFactory.GetInstance().GetAttackDefensiveByADID(kind)?.mADSmallIcon;
-            sign.Child("Name")?.Get<Label>()?.TextId = FirstPeople + kind - 1;
+            sign.Child("Sign")?.Get<Sprite>()?.Image = people.mADSmallIcon;
+            sign.Child("Name")?.Get<Label>()?.TextId = people.mNameLocID;
         }
     }
 }

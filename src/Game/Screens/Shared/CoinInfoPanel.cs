@@ -22,6 +22,9 @@ public sealed partial class CoinInfoPanel : Component
     /// <summary>The name.</summary>
     public Label? mLabelTips;
 
+    /// <summary>What it is, and what it is good for.</summary>
+    public Label? mLabelDes;
+
     /// <summary>How much is missing for what the player wanted to do.</summary>
     public Label? mLabelMissing;
 
@@ -51,6 +54,7 @@ public sealed partial class CoinInfoPanel : Component
 
         var texts = LocManager.GetInstance();
         mLabelTips.IfExists()?.Text = isMoreTips ? texts.Format(GetThing, thing.Name) : thing.Name;
+        mLabelDes.IfExists()?.Text = thing.Words;
         if (mLabelMissing.Exists())
         {
             mLabelMissing.Text = texts.Format(enLanguage.KEY_STILL_MISSING, GameTool.Grouped(iNeedNum - count));
@@ -80,14 +84,16 @@ public sealed partial class CoinInfoPanel : Component
         }
     }
 
-    private readonly record struct Thing(string Art, string Name, string Source, string Use)
+    private readonly record struct Thing(string Art, string Name, string Words, string Source, string Use)
     {
         public static Thing Of(int id)
         {
             var factory = ItemFactory.GetInstance();
-            return factory.GetItem(id) is { } item ? new(item.mSmallArtID, ItemFactory.NameOf(item), item.mSource, item.mUseFunction)
-                : factory.GetEquipItemByID(id) is { } equip ? new(equip.mUIArtID, LocManager.GetInstance().GetText(equip.mEquipNameLoc) ?? "", equip.mSource, equip.mUseFunction)
-                : new("", "", "", "");
+            return factory.GetItem(id) is { } item ? new(item.mSmallArtID, ItemFactory.NameOf(item), ItemFactory.DescriptionOf(item), item.mSource, item.mUseFunction)
+                : factory.GetEquipItemByID(id) is { } equip ? new(
+                    equip.mUIArtID, LocManager.GetInstance().GetText(equip.mEquipNameLoc) ?? "", LocManager.GetInstance().GetText(equip.mEquipDesLoc) ?? "",
+                    equip.mSource, equip.mUseFunction)
+                : new("", "", "", "", "");
         }
     }
 }

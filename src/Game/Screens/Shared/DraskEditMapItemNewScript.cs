@@ -152,7 +152,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         var texts = LocManager.GetInstance();
         var row = ElementFactory.GetInstance().ElementItem(m_BlockID);
         mLabelName.IfExists()?.Text = m_BlockID == 0 ? "???" : ElementFactory.NameOf(row);
-        mLabelDes.IfExists()?.Text = m_BlockID == 0 ? texts.GetText(Unknown) : ElementFactory.DescriptionOf(row);
+        mLabelDes.IfExists()?.Text = m_BlockID == 0 ? texts.GetText(Unknown) : ElementFactory.UseOf(row);
         mLabelLevelDes.IfExists()?.Text = hasLevel && row is { mBlockLv: >= 1 } ? texts.Format(LevelText, row.mBlockLv) : "";
         if (mTexture.Exists())
         {
@@ -208,9 +208,12 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         _ => row.mBuyCount - bought,
     };
 
+    /// <summary>In whatever level, and also while it is being built.</summary>
     private static int StandingOf(int building) => PlayerIsland.Now is { IsLoaded: true } island
-        ? island.Blocks.Where(tile => BuildingRules.IsSameOrBetter(tile.Key, building)).Sum(tile => tile.Value.m_num)
+        ? island.Blocks.Where(tile => TypeOf(tile.Key) == TypeOf(building)).Sum(tile => tile.Value.m_num)
         : 0;
+
+    private static int TypeOf(int element) => ElementFactory.GetInstance().ElementItem(element)?.mTypeId ?? 0;
 
     private static int BoughtOf(int shop) => Profile?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
 

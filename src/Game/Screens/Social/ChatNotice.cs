@@ -1,10 +1,14 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Social;
 
-/// <summary>What somebody has just written to the player. A touch opens the conversation; else it goes away by itself.</summary>
+/// <summary>
+/// What somebody has just written to the player, or that he follows him. A touch opens the conversation, or shows who it is; else it goes
+/// away by itself.
+/// </summary>
 public sealed class ChatNotice : Component
 {
     private const float Seconds = 6;
@@ -12,12 +16,13 @@ public sealed class ChatNotice : Component
 
     public Label? mLine;
 
-    private string _player = "", _name = "";
+    private ChatItemData _line = new();
 
     public void Open(ChatItemData line)
     {
-        (_player, _name) = (line.strUUID, line.strName);
-        mLine.IfExists()?.Text = $"{line.strName}: {GameTool.Shorten(line.strChatItemContext, LongestLine, LongestLine)}";
+        _line = line;
+        var text = GameTool.Shorten(line.strChatItemContext, LongestLine, LongestLine);
+        mLine.IfExists()?.Text = line.strUrl.Length > 0 ? text : $"{line.strName}: {text}";
         CancelAll();
         After(Seconds, ChatNoticeSgl.Hidden, realTime: true);
     }
@@ -25,7 +30,14 @@ public sealed class ChatNotice : Component
     public void OnClick()
     {
         ChatNoticeSgl.Hidden();
-        DraskChatSgl.Open(_name, _player);
+        if (_line.strUrl.Length > 0)
+        {
+            RichLink.Follow(_line.strUrl);
+        }
+        else
+        {
+            DraskChatSgl.Open(_line.strName, _line.strUUID);
+        }
     }
 }
 
@@ -35,7 +47,7 @@ public sealed class ChatNoticeSgl : OpenerSgl<ChatNoticeSgl, ChatNotice>
     /// <summary>Whoever reads the conversation already needs no notice.</summary>
     public static void Tell(ChatItemData line)
     {
-        if (!line.isSelf && line.strUUID.Length > 0 && !DraskChatSgl.IsWith(line.strUUID))
+        if (line.strUrl.Length > 0 || (!line.isSelf && line.strUUID.Length > 0 && !DraskChatSgl.IsWith(line.strUUID)))
         {
             GetInstance().Open(line);
         }

@@ -9,6 +9,7 @@ namespace Pimm.Game.Screens.Tasks;
 public sealed class PimmDailyRewardItemCript : Component
 {
     public Label? mLabelTitle;
+    public Label? mLabelDes;
     public SceneObject? mTextureInfo;
     public SceneObject? mGetObj;
     public SceneObject? mBtnObj;
@@ -26,7 +27,9 @@ public sealed class PimmDailyRewardItemCript : Component
             return;
         }
 
-        mLabelTitle.IfExists()?.Text = ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(row.mItemID));
+        var element = ElementFactory.GetInstance().ElementItem(row.mItemID);
+        mLabelTitle.IfExists()?.Text = ElementFactory.NameOf(element);
+        mLabelDes.IfExists()?.Text = ElementFactory.UseOf(element);
         if (mShopID != row.mID && mTextureInfo.Exists())
         {
             ElementDisplay.ShowModel(row.mItemID, mTextureInfo);

@@ -99,7 +99,7 @@ public sealed class Pimm_FightTeamBoss : Component
 /// <summary>One of them: what it takes to wake it, what there is to win, and the way to fight it.</summary>
 public sealed class Pimm_FightTeamBossItemScript : Component
 {
-    private const int OfficersOnly = 2437, NoMoreFights = 2438;
+    private const int OfficersOnly = 2437, NoMoreFights = 2438, WaysToWake = 98004;
 
     public Label? mLabelName;
     public UITextureInfo? mTextureInfo;
@@ -107,6 +107,9 @@ public sealed class Pimm_FightTeamBossItemScript : Component
     public SceneObject? mGrid;
     public Template? mPrefabReward;
     public Label? mLabelActive;
+
+    /// <summary>What members do for it.</summary>
+    public Label? mLabelWays;
     public Label? mLabelChallenges;
     public SceneObject? mNumberOfChallenges;
     public SceneObject? mNumberOfActive;
@@ -143,6 +146,8 @@ public sealed class Pimm_FightTeamBossItemScript : Component
         mNumberOfChallenges.IfExists()?.Active = bossInfo.bEnable;
         mBtnObj2.IfExists()?.Active = bossInfo.bEnable;
         mNumberOfActive.IfExists()?.Active = !bossInfo.bEnable;
+        mLabelWays.IfExists()?.Object.Active = !bossInfo.bEnable;
+        mLabelWays.IfExists()?.Text = LocManager.GetInstance().Format(WaysToWake, ClanRules.ActivityOfFight, ClanRules.ActivityOfWin);
         mBtnObj.IfExists()?.Active = !bossInfo.bEnable;
 
         // A touch says who may.

@@ -41,6 +41,8 @@ public sealed class stArenaPlayerInfo : Extensible
     [ProtoMember(7)] public List<TankInfo> szTankList { get; } = [];
     [ProtoMember(8)] public int iPlayerLevel { get; set; }
     [ProtoMember(9)] public List<TankInfoResonate> lstTankResonate { get; } = [];
+    /// <summary>Whoever asks follows him.</summary>
+    [ProtoMember(700)] public bool bIsFollow { get; set; }
 }
 
 /// <summary>An arena fight, with the opponent's data.</summary>

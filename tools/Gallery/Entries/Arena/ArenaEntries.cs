@@ -68,7 +68,7 @@ internal class PimmArenaEntry : GalleryEntry
     {
         var opponent = new stArenaPlayerInfo
         {
-            iHeadId = 2 + player, strActorName = SampleFighters.Names[player], strActorUUID = $"{player}", iValiantPoint = Points + 740 * player, iPlayerLevel = 9 + player,
+            iHeadId = 2 + player, strActorName = SampleFighters.Names[player], strActorUUID = $"{player}", iValiantPoint = Points + 740 * player, iPlayerLevel = 9 + player, bIsFollow = player == 1,
         };
         var (heroes, lineUp) = SampleFighters.TeamOf(player);
         opponent.szTankList.AddRange(heroes);
