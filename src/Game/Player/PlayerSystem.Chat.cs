@@ -29,7 +29,7 @@ public sealed partial class PlayerSystem
     /// <summary>Conversations, by the other player. Those of earlier days are among them.</summary>
     public Dictionary<string, FriendChatData> mFightFriendItemDic => field ??= _keptTalks.Read();
 
-    /// <summary>What somebody has written last, until the hall has told the player.</summary>
+    /// <summary>What somebody has written last, or that he follows the player, until the hall has told him.</summary>
     public ChatItemData? mUntoldLine { get; set; }
 
     /// <summary>Somebody has written what the player hasn't seen yet.</summary>
@@ -202,6 +202,8 @@ public sealed partial class PlayerSystem
                 line.strUrl = $"player#{notice.strUserUUID}";
                 if (isFan)
                 {
+                    mUntoldLine = line;
+
                     // The dots of the lists know it, too.
                     Send(new() { iCmd = GAMECMD.CMD_RED_NOTICE });
                 }

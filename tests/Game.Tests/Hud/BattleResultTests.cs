@@ -6,6 +6,7 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -55,10 +56,12 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(17, false)]
-    public void A_win_fills_the_chest_and_a_level_that_opens_something_leads_to_the_hall(int level, bool opensDoor)
+    [InlineData(2, true, false, false)]
+    [InlineData(2, false, true, true)]
+    [InlineData(17, false, true, false)]
+    public void A_win_fills_the_chest_and_a_level_that_opens_something_calls_to_the_hall(int level, bool isLed, bool goesOn, bool hasDot)
     {
+        _profile.mGuideStep = isLed ? 0 : GuideManager.AllGuides;
         (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 30 }]);
         CurrentGame.Now.mPVEFight = true;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, iAddExp = 10, segment = new() } };
@@ -68,9 +71,9 @@ public sealed class BattleResultTests : SignsTest
         Host.Frames(6 * Clock.FramesPerSecond);
         Assert.Equal(("7", $"{level}", false), (screen.mDraskBattleChestItem!.mWinpointNum!.Text, screen.mLabelCurrentLevel!.Text, screen.mBattleObj!.Active));
 
-        // What the battle has brought can be read again. Then the only way is to what has opened.
+        // What the battle has brought can be read again. Only whoever is led through his first steps can't fight on.
         screen.OnBack();
-        Assert.Equal((true, !opensDoor), (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active));
+        Assert.Equal((true, goesOn, goesOn, hasDot), (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active, screen.mHomeDot!.Active));
     }
 
     [Fact]

@@ -149,6 +149,7 @@ public sealed class SocialJourneyTests : JourneyTest
             fan.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = own, bIsFollow = true } });
         }
 
+        Play("expect ChatNotice \"Moss follows you now\"");
         using (var stranger = Meet("Fern"))
         {
             stranger.Ask(new CSMessage { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = own, strContent = "Tea?" } });
