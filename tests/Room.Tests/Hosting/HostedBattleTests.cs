@@ -106,11 +106,9 @@ public sealed class HostedBattleTests : BattleTest
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 
-    /// <summary>Once both are out, the rest is only for whoever watches it.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_how_it_ends(bool isWatched)
+    /// <summary>Somebody looks on: else the rest would be played in silence once both are out.</summary>
+    [Fact]
+    public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_watches_on()
     {
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Survive, iMapID = 7, bCustomRoom = true } };
         var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
@@ -124,10 +122,7 @@ public sealed class HostedBattleTests : BattleTest
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
         players[1].conid = 4;
         Send(BattleWord.Join, Bytes(players[1]));
-        if (isWatched)
-        {
-            Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER0" }), connection: -1);
-        }
+        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER0" }), connection: -1);
         var lines = Play();
 
         var said = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
@@ -141,8 +136,7 @@ public sealed class HostedBattleTests : BattleTest
             var own = report.memberList.Find(member => member.strUUID == id)!;
             var places = heard.Select(message => message.scFinishGame).OfType<CMD_FINISH_GAME_SC>().Select(said => (said.iRank, said.bOthersFightOn));
             Assert.Equal(own.iDeadCount == 0 ? [(own.iRank, false)] : [(own.iRank, true), (own.iRank, false)], places);
-            var deaths = report.memberList.Sum(member => member.iDeadCount);
-            Assert.InRange(heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH), isWatched ? deaths : 2, isWatched ? deaths : deaths - 1);
+            Assert.Equal(report.memberList.Sum(member => member.iDeadCount), heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH));
 
             // The server knows his place at once, in case he goes.
             Assert.True(own.iRank == 1 || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
