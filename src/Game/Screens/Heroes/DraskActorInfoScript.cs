@@ -95,18 +95,8 @@ public sealed class DraskActorInfoScript : Component
         UIPlayerInfoSgl.GetInstance().Open(_uuid, IsFightTeam: false);
     }
 
-    /// <summary>Shows the others, too. There is more to one's own heroes.</summary>
-    public void OnHeroesClick()
-    {
-        if (_uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
-        {
-            Doors.Ask(enFunctionOpen.KEY_FUNCTION_HERO);
-        }
-        else
-        {
-            HeroesOfPlayerSgl.GetInstance().OpenWithData(_heroes);
-        }
-    }
+    /// <summary>Shows the others, too.</summary>
+    public void OnHeroesClick() => HeroesOfPlayerSgl.Open(_uuid, _heroes);
 
     public void OnMailClick() => UIMailSgl.GetInstance().Open();
 

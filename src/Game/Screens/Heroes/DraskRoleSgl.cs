@@ -40,6 +40,28 @@ public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
 [Screen("Hero", enFuncName.enFuncName_HeroesOfPlayer, hidesBottom: true)]
 public sealed class HeroesOfPlayerSgl : ScreenSgl<HeroesOfPlayerSgl, DraskRoleScript>
 {
+    /// <summary>For cards that show some of them. There is more to one's own.</summary>
+    public static void Open(string player, List<TankItemInfo> heroes)
+    {
+        if (player == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
+        {
+            Doors.Ask(enFunctionOpen.KEY_FUNCTION_HERO);
+        }
+        else
+        {
+            GetInstance().OpenWithData(heroes);
+        }
+    }
+
     /// <inheritdoc cref="DraskRoleScript.OpenWithData"/>
     public void OpenWithData(List<TankItemInfo> tankDataList) => Show()?.OpenWithData(tankDataList);
+
+    [Link("heroes")]
+    private static void Follow(string player, SceneObject? card)
+    {
+        if (card.IfExists()?.Get<Pimm_PlayerSampleInfoScript>() is { } shown)
+        {
+            Open(player, shown.mAllHeroes);
+        }
+    }
 }

@@ -59,6 +59,10 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private Vector3 _place;
     private string _asked = "";
 
+    /// <summary>Whom the player has, the strongest first. The card has room for a few.</summary>
+    [NotAValue]
+    public List<TankItemInfo> mAllHeroes { get; private set; } = [];
+
     // Whom the card shows
     private TeamMemberRight mTeamMemberRight = TeamMemberRight.en_Right_Member;
     private string mPlayerName = "";
@@ -131,6 +135,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_RIGHT_REFRESH, (_, _) => Setdisplay(mPlayerUUID));
+        mHeroItems.ForEach(cell => cell.onCellSelect = (_, _, _) => RichLink.Show("heroes", mPlayerUUID, Object));
     }
 
     private void HandlePlayerInfoRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)
@@ -163,10 +168,8 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         var isArena = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena;
         mLabelArmyDes.IfExists()?.Text = Texts.GetText(isArena ? LineUp : Heroes);
 
-        var shown = isArena
-            ? Defenders(player)
-            : Own.Heroes?.GetBestHeroesOf(player) ?? [];
-        var places = shown.Take(mHeroItems.Count).ToList();
+        mAllHeroes = Own.Heroes?.GetBestHeroesOf(player) ?? [];
+        var places = (isArena ? Defenders(player) : mAllHeroes).Take(mHeroItems.Count).ToList();
         for (var i = 0; i < mHeroItems.Count; i++)
         {
             mHeroItems[i].Object.Active = i < places.Count;

@@ -15,6 +15,7 @@ internal static class Sharing
         ShareManager.GetInstance().ShareScreenshotWithText($"{text} {link}".Trim());
         PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_DAY_TASK_SHARE }, false);
     }
+
     /// <summary>Takes a picture of the player's island, which lies behind all screens.</summary>
     public static void SharePicture()
     {

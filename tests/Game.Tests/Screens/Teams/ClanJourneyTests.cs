@@ -7,6 +7,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
@@ -55,6 +56,8 @@ public sealed class ClanJourneyTests : JourneyTest
             """);
         Play("expect PimmFightTeamDetail \"2/10\"");
         Step("click \"Bo\"");
+        Insist("click BestHero", () => World.First<DraskRoleScript>() is not null);
+        Insist("key Escape", () => World.First<DraskRoleScript>() is null);
         Step("click BtnManager");
         Step("""
             click DutyUpBtn
