@@ -60,7 +60,8 @@ public sealed partial class UIBattle
         mEmojiChatItem.IfExists()?.Object.Active = false;
         WayHome.Expect();
 
-        // Both would lie above the way out.
+        // They would lie above the way out.
+        UIAIMessageBoxSgl.Hidden();
         GuidePanelSgl.Hidden();
         FightSkipSgl.Hidden();
         if (isAmongFriends)
