@@ -20,6 +20,11 @@ internal sealed class Rankings(Services services)
     {
         var asked = request.csRankCommand ?? new();
         var reply = new CMD_RANK_SC { iRankType = asked.iRankType, iRankStatPeriod = asked.iRankStatPeriod, iHeroId = asked.iHeroId };
+        if (asked.iRankType is not (RankType.enHeroKillCount or RankType.enRankType_HeroCupCnt))
+        {
+            // Or whoever names another hero each time would have the same list made each time.
+            asked.iHeroId = 0;
+        }
         var now = services.Time.GetLocalNow();
         var period = asked.iRankType == RankType.enHeroKillCount || HeroWeeks.IsForAll(asked.iRankType) ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
         var ending = period == Period.Forever ? Period.Season(now) : period;
