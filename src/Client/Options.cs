@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using Pimm.Engine.Desktop;
 
 namespace Pimm.Client;
@@ -85,7 +86,7 @@ internal sealed class Options
                     options.Server = true;
                     if (i + 1 < words.Count && !words[i + 1].StartsWith('-'))
                     {
-                        options.Address = IPAddress.TryParse(Next(), out var own) ? own : throw Wrong("an address of this computer, such as 192.168.1.5");
+                        options.Address = IPAddress.TryParse(Next(), out var own) && own.AddressFamily == AddressFamily.InterNetwork ? own : throw Wrong("an address of this computer, such as 192.168.1.5");
                     }
                     break;
                 case "--battle":

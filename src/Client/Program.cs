@@ -209,7 +209,7 @@ void Tell(string sentence)
 
 void Show(string sentence)
 {
-    if (options.HasPlayer && Console.IsErrorRedirected)
+    if (!isRead || (options.HasPlayer && Console.IsErrorRedirected))
     {
         MessageWindow.Show("Pimm", sentence);
     }
