@@ -68,7 +68,7 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
 
         // Who is here hears at once of being attacked.
-        Assert.Equal((1, 1), _defender.Receive().scQueryBattleHistory is { } told ? (told.iQueryRedState, told.lstHistory.Count) : default);
+        Assert.Equal((1, 1, Points), _defender.Receive().scQueryBattleHistory is { } told ? (told.iQueryRedState, told.lstHistory.Count, told.iValiantPoint) : default);
 
         var recording = new byte[100_000];
         Random.Shared.NextBytes(recording);

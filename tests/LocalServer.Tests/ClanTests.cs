@@ -257,6 +257,32 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_clan_keeps_up_with_its_best_player()
+    {
+        var id = Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID;
+        _ada.Ask(Joining(id));
+        Drain(_ada);
+        var before = Members(_ada, id).Where(member => member.strUUID != _ada.Account).OrderBy(member => member.iPlayerLevel).ToList();
+        var friend = before[0].strUUID;
+        _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend, bIsFollow = true } });
+        await _server.Restart(accounts => accounts.Change(_ada.Account, account => account.Assets.szTankList.ForEach(
+            hero => (hero.iQuality, hero.iLevel, hero.iHealthLv, hero.iCommonAttackLv, hero.iSuperSkillLv) = (9, 150, 150, 150, 150))));
+        using var ada = Return(_ada);
+        Assert.Equal(before.Count, Others().Count(member => before.Exists(known => known.strUUID == member.strUUID)));
+
+        // Whom she follows stays, though he may be the weakest.
+        _server.Time.Ahead += TimeSpan.FromDays(7);
+        Drain(ada);
+        var newcomer = Assert.Single(Others(), member => !before.Exists(known => known.strUUID == member.strUUID));
+        Assert.True(newcomer.iPlayerLevel > before[^1].iPlayerLevel);
+        Assert.Equal((before.Count, true), (Others().Count, Others().Exists(member => member.strUUID == friend)));
+        Drain(ada);
+        Assert.Single(Others(), member => !before.Exists(known => known.strUUID == member.strUUID));
+
+        List<TeamMember> Others() => Members(ada, id).FindAll(member => member.strUUID != _ada.Account);
+    }
+
+    [Fact]
     public void A_boss_pays_for_the_damage_that_a_team_can_have_done()
     {
         const int Boss = 5001;

@@ -51,6 +51,11 @@ public sealed class NeighbourTests
             Assert.InRange(fights.iWinCount, 1, fights.iBattleCount);
         });
         Assert.All([0, 8001, -1], number => Assert.Null(_neighbours.Find(Neighbours.IdOf(number))));
-        Assert.Equal(256, Enumerable.Range(777, 256).Select(number => _neighbours.Make(number).Profile!.strName).Distinct().Count());
+        var all = Enumerable.Range(1, _neighbours.Count).Select(_neighbours.Make).ToList();
+        Assert.Equal(_neighbours.Count, all.Select(neighbour => neighbour.Profile!.strName).Distinct().Count());
+
+        // As far as their stage would have brought a player.
+        Assert.All([(8, 10), (21, 21), (47, 49)], expected =>
+            Assert.Equal([expected.Item2], all.Where(neighbour => neighbour.Segment.iGamePVENodeID == expected.Item1).Select(neighbour => neighbour.Segment.iPlayerLevel).Distinct()));
     }
 }

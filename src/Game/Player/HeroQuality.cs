@@ -21,28 +21,32 @@ public static class HeroQuality
         other != hero && other.iCurQuilty == Wanted(hero.iCurQuilty)
         && (NeedsSameHero(hero.iCurQuilty) ? other.mTankID == hero.mTankID : PeopleOf(other) == PeopleOf(hero));
 
-    /// <summary>Whether heroes can be given up together: none that lends its level, and not all of the kind that leads the player's tanks.</summary>
-    public static bool CanGo(params IReadOnlyCollection<TankItemInfo> heroes)
+    /// <summary>Whether heroes can be given up together: none that stands in Harmony, and not all of the kind that leads the player's tanks.</summary>
+    public static bool CanGo(params IReadOnlyCollection<TankItemInfo> heroes) => heroes.All(static hero => !hero.mIsResonate) && LeaveLeader(heroes);
+
+    /// <summary>Whether somebody stays of the kind that leads the player's tanks.</summary>
+    public static bool LeaveLeader(params IReadOnlyCollection<TankItemInfo> heroes)
     {
         if (Own.Heroes is not { } all)
         {
-            return heroes.All(static hero => !hero.mIsResonate);
+            return true;
         }
 
         var leader = EntryId.Id(all.GetCurrentTankID());
         var leaders = heroes.Count(hero => hero.mTankID == leader);
-        return heroes.All(static hero => !hero.mIsResonate) && (leaders == 0 || leaders < all.GetTankItemCount(leader));
+        return leaders == 0 || leaders < all.GetTankItemCount(leader);
     }
 
     /// <summary>Those whom nobody would miss in battle, so that the game may propose to give them up, also all at once.</summary>
-    public static HashSet<TankItemInfo> FindSpare(IReadOnlyCollection<TankItemInfo> heroes)
+    /// <param name="withHarmony">As if nobody stood in Harmony.</param>
+    public static HashSet<TankItemInfo> FindSpare(IReadOnlyCollection<TankItemInfo> heroes, bool withHarmony = false)
     {
-        var spare = heroes.Where(static hero => CanGo(hero)).ToHashSet();
+        var spare = heroes.Where(hero => withHarmony ? LeaveLeader(hero) : CanGo(hero)).ToHashSet();
         if (Own.Heroes is { } all)
         {
             spare.ExceptWith(all.GetLinedUp());
             spare.ExceptWith(all.GetBestHeroList());
-            if (!CanGo(spare))
+            if (!LeaveLeader(spare))
             {
                 spare.Remove(heroes.First(hero => hero.mTankID == EntryId.Id(all.GetCurrentTankID())));
             }

@@ -190,6 +190,14 @@ public sealed partial class PlayerSystem
 
             case GAMECMD.CMD_QUERY_BATTLE_HISTORY when msg.scQueryBattleHistory is { iResult: 0 } reply:
                 bBattleHistoryRedPoint = reply.iQueryRedState == 1;
+                if (reply.iValiantPoint > 0 && reply.iValiantPoint != Profile.mSeasonPoints)
+                {
+                    // Somebody has attacked the player meanwhile, or a season has ended.
+                    (Profile.mSeasonPoints, Profile.mSegmentID) = (reply.iValiantPoint, reply.iSegment);
+                    Preferences.Set(LocalConstKey.CurSegmentID, reply.iSegment);
+                    Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+                }
+
                 Fire(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, reply);
                 break;
         }

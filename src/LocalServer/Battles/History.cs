@@ -38,7 +38,8 @@ internal sealed class History(Accounts accounts)
     /// <summary>The list with its red dot, as far as it fits into a message.</summary>
     public CMD_QUERY_BATTLE_HISTORY_SC Describe(string account, int now)
     {
-        var reply = new CMD_QUERY_BATTLE_HISTORY_SC { iQueryRedState = HasNews(account) ? 1 : 0 };
+        var owner = accounts.Find(account)?.Segment;
+        var reply = new CMD_QUERY_BATTLE_HISTORY_SC { iQueryRedState = HasNews(account) ? 1 : 0, iValiantPoint = owner?.iValiantPoint ?? 0, iSegment = owner?.iSegment ?? 0 };
         var left = Frame.MaxBodySize - Wrapping;
         foreach (var battle in Of(account))
         {

@@ -13,7 +13,7 @@ internal sealed class ClanLife(Services services)
     /// <summary>What a neighbour's fights of a day are to his clan.</summary>
     public const int ActivityOfDay = 60;
 
-    private const int Minute = 60, MinutesOfDay = 24 * 60;
+    private const int Minute = 60, MinutesOfDay = 24 * 60, Week = 7 * MinutesOfDay * Minute;
 
     /// <summary>A neighbour fights every three hours, and wins every other time.</summary>
     private const int BetweenFights = 180;
@@ -89,6 +89,46 @@ internal sealed class ClanLife(Services services)
         Answer(clan, code, until);
     }
 
+    /// <summary>
+    /// People come and go: with each week somebody comes into a clan with players who is as strong as its best, for the weakest neighbour. A
+    /// captain stays, and so does whom a player follows or has in his group. Nobody takes away crowns that would have filled the chest.
+    /// </summary>
+    /// <param name="now">When a day has just begun.</param>
+    /// <returns>Who leaves; null for nobody.</returns>
+    public string? Renew(Clan clan, int now)
+    {
+        var players = PlayersOf(clan).ToList();
+        if (players.Count == 0 || clan.Stored.iTeamType is em_team_type.em_team_type_close
+            || WeekOf(Math.Max(clan.Stored.iRenewTime, players.Min(player => clan.Member(player.Id)!.iJoinTeamTime))) >= WeekOf(now))
+        {
+            return null;
+        }
+        clan.Stored.iRenewTime = now;
+        var best = players.Max(ValueOf);
+        var groups = players.Select(player => clan.Member(player.Id)!.strGroupUUID).Where(group => group.Length > 0).ToHashSet();
+        var weakest = clan.Members.Select(member => (Member: member, Number: services.Neighbours.NumberOf(member.strUUID)))
+            .Where(entry => entry.Number > 0 && entry.Member != clan.Captain && !groups.Contains(entry.Member.strGroupUUID)
+                && !players.Exists(player => services.Follows.Has(player.Id, entry.Member.strUUID)))
+            .Select(entry => (entry.Member.strUUID, Value: ValueOf(entry.Number)))
+            .Where(entry => entry.Value < best)
+            .OrderBy(entry => entry.Value).FirstOrDefault().strUUID;
+        if (weakest is null)
+        {
+            return null;
+        }
+        var points = services.Neighbours.PointsFor(best);
+        var newcomer = services.NeighbourScores.All(Scores.Points, Period.Forever).OrderBy(entry => Math.Abs(entry.Value - points))
+            .FirstOrDefault(entry => IsWithoutClan(entry.Number)).Number;
+        if (newcomer == 0)
+        {
+            return null;
+        }
+        Come(clan, newcomer, now);
+        return weakest;
+
+        int WeekOf(int second) => ClanCalendar.WeekOf(services.DayOf(second));
+    }
+
     /// <summary>All minutes since 1970 within a time that have the same rest when divided.</summary>
     private static IEnumerable<int> MinutesOf(int since, int until, int every, int rest)
     {
@@ -125,12 +165,15 @@ internal sealed class ClanLife(Services services)
         }
     }
 
-    /// <summary>A neighbour who is captain wakes one boss a day, as soon as the clan can: the first is the one that newcomers can hurt.</summary>
+    /// <summary>
+    /// A neighbour who is captain wakes one boss a day, as soon as the clan can: one that all players can hurt who were here in the last week.
+    /// </summary>
     private void WakeBoss(Clan clan, int now)
     {
         if (clan.Stored.lstBossInfo.Count == 0 && services.Neighbours.NumberOf(clan.Captain.strUUID) > 0)
         {
-            var strength = ValueOf(services.Neighbours.NumberOf(clan.Captain.strUUID));
+            var strength = PlayersOf(clan).Where(player => now < Math.Max(player.LastSeen, player.Segment.iLastLoginTime) + Week).Select(ValueOf)
+                .DefaultIfEmpty(ValueOf(services.Neighbours.NumberOf(clan.Captain.strUUID))).Min();
             var boss = Clans.Bosses.All.LastOrDefault(boss => boss.mLevelFightValue <= strength && boss.mOpenCost <= clan.Stored.iTeamActivity) ?? Clans.Bosses.All.FirstOrDefault();
             if (boss is not null && Bosses.Wake(clan, boss))
             {
@@ -149,17 +192,24 @@ internal sealed class ClanLife(Services services)
         }
         var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
         var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
-        var id = Neighbours.IdOf(neighbour);
-        if (neighbour > 0 && NeighbourClans.IsFree(neighbour) && !Clans.HasClan(id))
+        if (IsWithoutClan(neighbour))
         {
-            if (clan.Stored.iTeamType is em_team_type.em_team_type_open)
-            {
-                clan.Add(id, TeamMemberRight.en_Right_Member, minute * Minute);
-            }
-            else
-            {
-                clan.Apply(id, minute * Minute);
-            }
+            Come(clan, neighbour, minute * Minute);
+        }
+    }
+
+    private bool IsWithoutClan(int neighbour) => neighbour > 0 && NeighbourClans.IsFree(neighbour) && !Clans.HasClan(Neighbours.IdOf(neighbour));
+
+    /// <summary>Where the captain wants to be asked, a neighbour waits for the answer.</summary>
+    private static void Come(Clan clan, int neighbour, int now)
+    {
+        if (clan.Stored.iTeamType is em_team_type.em_team_type_open)
+        {
+            clan.Add(Neighbours.IdOf(neighbour), TeamMemberRight.en_Right_Member, now);
+        }
+        else
+        {
+            clan.Apply(Neighbours.IdOf(neighbour), now);
         }
     }
 
@@ -178,6 +228,11 @@ internal sealed class ClanLife(Services services)
             }
         }
     }
+
+    private IEnumerable<Account> PlayersOf(Clan clan) =>
+        clan.Members.Where(member => !services.Neighbours.Has(member.strUUID)).Select(member => services.Accounts.Find(member.strUUID)).OfType<Account>();
+
+    private int ValueOf(Account player) => FightValue.Of(services.Tables, player.Assets, OpenRooms.LineUpOf(player));
 
     private int ValueOf(int neighbour)
     {

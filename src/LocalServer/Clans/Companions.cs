@@ -8,6 +8,8 @@ internal sealed class Companions(Services services)
     /// <summary>When gifts come, in seconds after midnight. On the day that somebody joins, it is from then on.</summary>
     private static readonly int[] GiftTimes = [60, 3600, 3 * 3600];
 
+    private const int Week = 7 * 24 * 3600;
+
     /// <summary>Looks after a player who is here, at most once a minute.</summary>
     public void LookAfter(Connection connection)
     {
@@ -66,7 +68,7 @@ internal sealed class Companions(Services services)
         });
     }
 
-    /// <summary>Tells the player who has wanted him in a group while he was away. Once a day a neighbour who leads one wants that, too.</summary>
+    /// <summary>Tells the player who has wanted him in a group while he was away. Once a week a neighbour who leads one wants that, too.</summary>
     private void Invite(Clan clan, Connection connection)
     {
         var member = clan.Member(connection.AccountId)!;
@@ -76,7 +78,7 @@ internal sealed class Companions(Services services)
         }
         var leaders = clan.Members.FindAll(other => other.bDirector && !clan.IsFullGroup(other.strGroupUUID));
         var leader = leaders.Find(other => other.strGroupUUID == member.strMissedGroup);
-        if (leader is null && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + GiftTimes[0])
+        if (leader is null && services.Now >= Math.Max(member.iInvitedTime + Week, member.iJoinTeamTime + GiftTimes[0]))
         {
             member.iInvitedTime = services.Now;
             leader = leaders.Find(other => services.Neighbours.NumberOf(other.strUUID) > 0);

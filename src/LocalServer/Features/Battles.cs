@@ -160,7 +160,7 @@ internal sealed class Battles(Services services)
         result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
         result.iGameRule = RoomGameRule.enRoomGameRule_Commander;
         result.iSelfSide = RoomSide.enRoomSide_Blue;
-        result.iRank = 1;
+        (result.iRank, result.iBossDamage) = (1, damage);
         (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
         finish.memberList.Add(MemberOf(account));

@@ -41,6 +41,11 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     private readonly Rows.TankItem[] _heroes = [.. tables.Rows<Rows.TankItem>().Values.Where(row => row.mIsHero == 1)];
 
+    private readonly string[] _firstWords = WordsOf(tables, row => row.mName1), _secondWords = WordsOf(tables, row => row.mName2);
+
+    /// <summary>The level of players who have come to a stage, and have won each before it once.</summary>
+    private readonly int[] _levels = LevelsOf(tables);
+
     private enum Trait
     {
         Portrait, Sex, Points, Hero, Login, Country, Flags, Wins, Mines,
@@ -117,7 +122,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
             },
             Segment =
             {
-                iPlayerLevel = Math.Max(stage.mOpenLevel, LowestLevel),
+                iPlayerLevel = Math.Max(_levels.ElementAtOrDefault(stage.mID), LowestLevel),
                 iGamePVENodeID = stage.mID,
                 iValiantPoint = points,
                 iCup = CupsOf(number),
@@ -146,14 +151,32 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         (player.iKillCount, player.iDeathCount) = (wins, battles - wins);
     }
 
-    /// <summary>Two words. Numbers side by side never share a name.</summary>
+    private static int[] LevelsOf(GameTables tables)
+    {
+        var levels = new int[LastStage + 1];
+        var (level, experience) = (1, 0);
+        for (var stage = 1; stage <= LastStage; stage++)
+        {
+            experience += tables.Find<Rows.PvELevelItem>(stage - 1)?.mWinExp ?? 0;
+            while (tables.Find<Rows.ExpItem>(level) is { mPlayerExp: > 0 and var needed } && experience >= needed && tables.Find<Rows.ExpItem>(level + 1) != null)
+            {
+                experience -= needed;
+                level++;
+            }
+            levels[stage] = level;
+        }
+        return levels;
+    }
+
+    private static string[] WordsOf(GameTables tables, Func<Rows.NameItem, string> column) =>
+        [.. tables.Rows<Rows.NameItem>().Values.Select(column).Where(word => word.Length > 0)];
+
+    /// <summary>Two words. There are more pairs than neighbours, so nobody shares a name.</summary>
     private string NameOf(int number)
     {
         // Any step without a common divisor goes through all pairs before one comes again.
         const int Step = 167;
-        var words = tables.Rows<Rows.NameItem>().Values;
-        string[] first = [.. words.Select(row => row.mName1).Where(word => word.Length > 0)];
-        string[] second = [.. words.Select(row => row.mName2).Where(word => word.Length > 0)];
+        var (first, second) = (_firstWords, _secondWords);
         var pair = (int)((long)number * Step % Math.Max(first.Length * second.Length, 1));
         return first.Length == 0 || second.Length == 0 ? "" : first[pair / second.Length] + second[pair % second.Length];
     }

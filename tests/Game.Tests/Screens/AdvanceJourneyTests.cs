@@ -2,6 +2,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Base;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -82,6 +83,65 @@ public sealed class AdvanceJourneyTests : IslandJourney
             click BtnOkAll
             """);
         Until(() => Heroes.GetOwnedHeroes().Count < Many - 5);
+    }
+
+    [Fact]
+    public void Fifty_eggs_take_three_presses()
+    {
+        Arrive();
+        Unfold();
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var before = Island.GetAllPimms().Count;
+        profile.mPimmBagNum = before + 20;
+        for (var missing = 50 - CountOf(Egg); missing > 0; missing--)
+        {
+            var (x, y) = (16, 12);
+            Assert.True(Island.m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1));
+            Island.m_tileMapEdit.CreateBlockAt(x, y, Egg);
+        }
+
+        Play("""
+            click BtnBook
+            click BtnMergeAll
+            wait RewardsShow
+            key Escape
+            wait no RewardsShow
+            """);
+        Assert.Equal((before + 20, 0), (Island.GetAllPimms().Count, CountOf(Egg)));
+    }
+
+    [Fact]
+    public void Who_stands_in_Harmony_leaves_it_to_be_given_up()
+    {
+        const int Many = 7;
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_TANK)!.mValue1 = string.Join('#', Enumerable.Repeat(1, Many));
+            options.Tables.Find<CrystalLatticeItem>(1)!.mOpenLv = 1;
+            return options;
+        });
+        Arrive();
+        Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
+        Unfold();
+        Heroes.SendHeroResonate(enResonate.enResonate_UP, Heroes.GetOwnedHeroes()[^1].mTankUUID, 0);
+        Until(() => HarmonyTower.Count == 1);
+        Play("click BtnAdvance");
+        var cells = World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().OfType<PrepareHeroItemScript>().ToList();
+        cells.First(cell => cell.GetTankItemInfo()!.mIsResonate == false).OnCellOnClick();
+        cells.Single(cell => cell.mHarmonyObj!.Active).OnCellOnClick();
+        Play("""
+            expect MessageBox "4 h"
+            click "Yes"
+            """);
+        Until(() => HarmonyTower.Count == 0);
+        Play("""
+            wait 0.5
+            click BtnUp
+            wait 0.3
+            click BtnOk
+            wait RoleAdvanceShow
+            """);
+        Assert.Equal(Many - 1, Heroes.GetOwnedHeroes().Count);
     }
 
     [Fact]

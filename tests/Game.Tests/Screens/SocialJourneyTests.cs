@@ -250,7 +250,7 @@ public sealed class SocialJourneyTests : JourneyTest
             click Star4
             type Comment "More tea"
             click BtnSubmit
-            expect Thanks "Thank you! Somebody will read this today."
+            expect Thanks "Thank you! It is written down."
             """);
         Assert.Contains("comment=More+tea", File.ReadAllText(Path.Combine(ServerData, "feedback.txt")));
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));

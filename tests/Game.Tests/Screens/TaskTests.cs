@@ -5,6 +5,7 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -26,19 +27,31 @@ public sealed class TaskTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_is_there_at_midnight_reads_how_the_season_ended()
+    {
+        StartServer(options =>
+        {
+            // A level of the track for nothing, which nobody has taken.
+            options.Tables.Rows<Shared.Tables.AchievementItem>().Values.First(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest).mMaxProgress = 0;
+            return options with { Time = new Evening(new(2026, 3, 31)) };
+        });
+        Begin();
+        Until(() => Clock.RealNow > Evening.Left);
+        Play("""
+            wait RewardBox
+            expect RewardBox "Season 3 is over"
+            key Escape
+            wait SeasonReward
+            """);
+    }
+
+    [Fact]
     public void What_is_done_is_taken_where_it_waits()
     {
         Begin();
         var diamonds = Profile.mDiamond;
         Play("""
             click BtnTask
-            wait BtnTakeDay
-            wait 0.5
-            click BtnTakeDay
-            wait RewardsShow
-            key Escape
-            wait no RewardsShow
-            click TabDay
             wait DayTaskItem
             wait 0.5
             click BtnTake
@@ -48,6 +61,13 @@ public sealed class TaskTests : JourneyTest
         Play("""
             wait 4
             expect Activity "15/100"
+            click TabSeven
+            wait BtnTakeDay
+            wait 0.5
+            click BtnTakeDay
+            wait RewardsShow
+            key Escape
+            wait no RewardsShow
             click TabGoals
             wait 1
             click BtnClose

@@ -20,7 +20,7 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed partial class PimmBattleResultScript : Component
 {
-    private const int New = 2380, GaveUp = 96091;
+    private const int New = 2380, GaveUp = 96091, Damage = 98309;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
@@ -54,6 +54,11 @@ public sealed partial class PimmBattleResultScript : Component
 
     /// <summary>How a duel has ended: its score, or who has given up.</summary>
     public Label? mDuelScore;
+
+    /// <summary>The chests that a boss of the clan has lost, and the damage that they stand for.</summary>
+    public SceneObject? mBossObj;
+    public Label? mLabelBossChests;
+    public Label? mLabelBossDamage;
 
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
@@ -174,6 +179,7 @@ public sealed partial class PimmBattleResultScript : Component
                 : LocManager.GetInstance().Format(GaveUp, UIRichText.Plain(quitter.strPlayerName));
         }
 
+        ShowBoss(finish.result?.iBossDamage ?? 0);
         if (_isCounted)
         {
             return;
@@ -198,6 +204,14 @@ public sealed partial class PimmBattleResultScript : Component
         {
             ShowAdvice();
         }
+    }
+
+    private void ShowBoss(int damage)
+    {
+        var portion = Level is { Kind: enPVEType.emPVETeamBoss, mFightTeamHp: var chest } ? chest : 0;
+        Show(mBossObj, portion > 0);
+        mLabelBossChests.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"x{damage / Math.Max(portion, 1)}");
+        mLabelBossDamage.IfExists()?.Text = LocManager.GetInstance().Format(Damage, GameTool.Grouped(damage));
     }
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)

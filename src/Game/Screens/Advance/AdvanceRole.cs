@@ -4,6 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Advance;
 
@@ -37,6 +38,9 @@ public abstract record AdvanceRole
 
     /// <summary>It may be given up together with others.</summary>
     public virtual bool CanGoWith(IEnumerable<AdvanceRole> others) => CanGo;
+
+    /// <summary>It may only not be given up together with others because it stands in Harmony.</summary>
+    public virtual bool IsHeldByHarmony(IEnumerable<AdvanceRole> others) => false;
 
     /// <summary>The game may propose to give it up.</summary>
     public virtual bool IsSpare => CanGo;
@@ -99,7 +103,8 @@ public abstract record AdvanceRole
 /// <param name="Hero">The hero as it is now.</param>
 /// <param name="Steps">By how much its quality is another one here.</param>
 /// <param name="IsMissed">It is needed in battle, so the game doesn't propose to give it up.</param>
-public sealed record AdvanceHero(TankItemInfo Hero, int Steps = 0, bool IsMissed = false) : AdvanceRole
+/// <param name="IsFreed">As if it didn't stand in Harmony.</param>
+public sealed record AdvanceHero(TankItemInfo Hero, int Steps = 0, bool IsMissed = false, bool IsFreed = false) : AdvanceRole
 {
     private const int TopLevel = 1332, LastByItself = 4;
 
@@ -119,10 +124,11 @@ public sealed record AdvanceHero(TankItemInfo Hero, int Steps = 0, bool IsMissed
 
     public override int WantedQuality => HeroQuality.Wanted(Quality);
 
-    public override bool CanGo => HeroQuality.CanGo(Hero);
+    public override bool CanGo => IsFreed ? HeroQuality.LeaveLeader(Hero) : HeroQuality.CanGo(Hero);
 
-    public override bool CanGoWith(IEnumerable<AdvanceRole> others) =>
-        HeroQuality.CanGo([Hero, .. others.OfType<AdvanceHero>().Select(static other => other.Hero)]);
+    public override bool CanGoWith(IEnumerable<AdvanceRole> others) => HeroQuality.CanGo(With(others));
+
+    public override bool IsHeldByHarmony(IEnumerable<AdvanceRole> others) => Hero.mIsResonate && HeroQuality.LeaveLeader(With(others));
 
     public override bool IsSpare => CanGo && !IsMissed;
 
@@ -149,6 +155,8 @@ public sealed record AdvanceHero(TankItemInfo Hero, int Steps = 0, bool IsMissed
     public override AdvanceRole After(int steps) => this with { Steps = Steps + steps };
 
     public override void ShowIn(PrepareHeroItemScript cell) => cell.SetDisPlay(Hero, Quality, isResonate: true);
+
+    private TankItemInfo[] With(IEnumerable<AdvanceRole> others) => [Hero, .. others.OfType<AdvanceHero>().Select(static other => other.Hero)];
 }
 
 /// <param name="Element">The kind and level of the creature.</param>
@@ -194,6 +202,16 @@ public sealed record AdvancePimm(int Element, ActorAI? Creature = null) : Advanc
     public override bool Takes(AdvanceRole other) => other is AdvancePimm pimm && pimm != this && pimm.Element == Element && CanGo && pimm.CanGo;
 
     public override AdvanceRole After(int steps) => new AdvancePimm(Element + steps);
+
+    /// <summary>Shows those who have just come.</summary>
+    public static void Welcome(IEnumerable<AdvancePimm> pimms) => UIRewardsShowSgl.GetInstance().Open([.. pimms.Select(static pimm => new ShopItemInfo
+    {
+        mID = pimm.Element,
+        mOwnCount = 1,
+        mEnShopType = enShopItemType.enShopItemType_Element,
+        iLevel = 1,
+        iQuilty = pimm.Quality,
+    })]);
 
     public override void ShowIn(PrepareHeroItemScript cell)
     {

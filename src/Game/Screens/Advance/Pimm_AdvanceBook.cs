@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -14,6 +15,7 @@ public sealed class Pimm_AdvanceBook : Component
     private static readonly int[] mBlockIds = [Egg, 581, 582, 583, 584, 585, 586];
 
     public ZqGridScript? mItems;
+    public Button? mMergeAll;
 
     private int[] mBlockNums = [];
 
@@ -21,6 +23,27 @@ public sealed class Pimm_AdvanceBook : Component
     {
         mBlockNums = Array.ConvertAll(mBlockIds, TileMapEditorManager.GetInstance().GetBlockNum);
         mItems.IfExists()?.SetCount(mBlockIds.Length, bResetMode: false);
+        mMergeAll.IfExists()?.Usable = Array.Exists(mBlockNums, static count => count >= SmallMerge);
+    }
+
+    /// <summary>Merges everything here as far as there is room. Nothing flies for it, so that all who have come can be shown together.</summary>
+    public void OnMergeAll()
+    {
+        var island = TileMapEditorManager.GetInstance();
+        var known = island.GetAllPimms().Keys.ToHashSet();
+        if (!(MergeAll(isHero: false, GameTool.AddPimmNum()) | MergeAll(isHero: true, GameTool.AddHeroNum())))
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, mBlockNums.Skip(1).Any(static gems => gems >= SmallMerge));
+            return;
+        }
+
+        island.m_tileMapEdit.Settle();
+        OnBtnClose();
+        var hatched = island.GetAllPimms().Where(creature => !known.Contains(creature.Key)).Select(static creature => new AdvancePimm(creature.Value.m_BlockId)).ToList();
+        if (hatched.Count > 0)
+        {
+            AdvancePimm.Welcome(hatched);
+        }
     }
 
     public void OnBtnClose() => Pimm_AdvanceBooklSgl.PopHidden();
@@ -32,6 +55,30 @@ public sealed class Pimm_AdvanceBook : Component
             mItems.onSetCell += cell => ((DraskEditMapItemNewScript)cell).SetDisPlay(mBlockIds[cell.Index], mBlockNums[cell.Index]);
             mItems.onCellClick += (row, col, _) => Merge(mItems.IndexOf(row, col));
         }
+    }
+
+    /// <summary>Three make one, five make two.</summary>
+    private static int SizeOf(int count, int room) => room == 1 || count < LargeMerge ? SmallMerge : LargeMerge;
+
+    /// <returns>Whether there was anything to merge, and room for it.</returns>
+    private bool MergeAll(bool isHero, int room)
+    {
+        var left = room;
+        foreach (var (kind, block) in mBlockIds.Index().Where(kind => kind.Item != Egg == isHero))
+        {
+            for (var count = mBlockNums[kind]; count >= SmallMerge && left > 0;)
+            {
+                var size = SizeOf(count, left);
+                if (!TileMapEditorManager.GetInstance().UICombine(block, size))
+                {
+                    break;
+                }
+
+                (count, left) = (count - size, left - (size == LargeMerge ? 2 : 1));
+            }
+        }
+
+        return left < room;
     }
 
     private void Merge(int kind)
@@ -49,7 +96,7 @@ public sealed class Pimm_AdvanceBook : Component
             return;
         }
 
-        TileMapEditorManager.GetInstance().UICombine(mBlockIds[kind], room == 1 || mBlockNums[kind] < LargeMerge ? SmallMerge : LargeMerge);
+        TileMapEditorManager.GetInstance().UICombine(mBlockIds[kind], SizeOf(mBlockNums[kind], room));
         OnBtnClose();
     }
 }

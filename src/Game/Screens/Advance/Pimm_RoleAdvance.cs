@@ -123,7 +123,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         }
         else
         {
-            Feedback.Warn(NothingRises);
+            Feedback.Warn(IsHarmonyInTheWay() ? AllInHarmony : NothingRises);
         }
     }
 
@@ -171,6 +171,8 @@ public sealed partial class Pimm_RoleAdvance : Component
         }
 
         this.Listen(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH, (_, _) => HandleCurrencyRefreshEvent());
+
+        this.Listen(GlobalEventDef.EVENT_PIMM_HERO_RESONATE_REFRESH, (_, _) => ChooseFreed());
 
         // After a new login, somebody may have risen whose answer was lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => HandleCurrencyRefreshEvent());
@@ -303,8 +305,13 @@ public sealed partial class Pimm_RoleAdvance : Component
             Feedback.Warn(Carried);
             return;
         }
-        else if (cell.GetLock() || Array.FindIndex(_chosen, 0, (Main?.Needed ?? 0) + 1, static other => other is null) is not (>= 0 and var free))
+        else if (cell.GetLock() || FreePlace is not (>= 0 and var free))
         {
+            return;
+        }
+        else if (IsHeldByHarmony(role))
+        {
+            AskToLeaveHarmony(((AdvanceHero)role).Hero);
             return;
         }
         else
@@ -321,7 +328,9 @@ public sealed partial class Pimm_RoleAdvance : Component
         {
             var role = RoleOf(cell);
             var place = Array.IndexOf(_chosen, role);
-            cell.SetLock(Main is { } main && !IsReset && place < 0 && !(role.CanGoWith(_chosen.Skip(1).OfType<AdvanceRole>()) && main.Takes(role)), spends: !IsReset);
+            var isHeld = IsHeldByHarmony(role);
+            cell.SetLock(Main is { } main && !IsReset && !isHeld && place < 0 && !(role.CanGoWith(Others) && main.Takes(role)), spends: !IsReset);
+            cell.SetHarmony(isHeld);
             cell.SetSelectState(place >= 0);
             cell.SetSelectColor(place != 0);
             cell.SetTipState(Main is null && _ready.Contains(role));

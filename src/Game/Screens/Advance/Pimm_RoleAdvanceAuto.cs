@@ -6,7 +6,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Advance;
 
@@ -47,16 +46,9 @@ public sealed class Pimm_RoleAdvanceAuto : Component
         }
 
         var island = TileMapEditorManager.GetInstance();
-        var grown = ticked.Select(group => (AdvancePimm)group[0]).Where(pimm => island.CombinePimms(pimm.Element)).Select(pimm => pimm.After(1)).ToList();
+        var grown = ticked.Select(group => (AdvancePimm)group[0]).Where(pimm => island.CombinePimms(pimm.Element)).Select(pimm => (AdvancePimm)pimm.After(1)).ToList();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
-        UIRewardsShowSgl.GetInstance().Open(grown.ConvertAll(pimm => new ShopItemInfo
-        {
-            mID = ((AdvancePimm)pimm).Element,
-            mOwnCount = 1,
-            mEnShopType = enShopItemType.enShopItemType_Element,
-            iLevel = 1,
-            iQuilty = pimm.Quality,
-        }));
+        AdvancePimm.Welcome(grown);
     }
 
     public void Cancel() => Object.Active = false;

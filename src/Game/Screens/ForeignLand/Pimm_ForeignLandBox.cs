@@ -23,6 +23,7 @@ public sealed class Pimm_ForeignLandBox : Component
     public SceneObject? mDiamondObj;
 
     public PimmCurrencyPropertyScript? mCurrencyProperty;
+    public ChestContentsScript? mContents;
 
     private static int PriceOfOne => PriceOf(1);
 
@@ -32,6 +33,7 @@ public sealed class Pimm_ForeignLandBox : Component
     {
         Object.Active = true;
         mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.TravelCoins, BluePaint, GreenPaint, RedPaint);
+        mContents.IfExists()?.SetDisplay(ShopFactory.GetInstance().GetShopItem(KnownNumbers.BoxForKey)?.mChestDetail ?? "");
         SetBtnValue();
     }
 

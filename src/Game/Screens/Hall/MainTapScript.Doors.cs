@@ -30,6 +30,8 @@ public sealed partial class MainTapScript
 
     public void OnPimm_RoleAdvanceClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
 
+    public void OnPimm_RoleResonateClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_RESONANCE);
+
     public void OnBossClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_BOSSES);
 
     public void OnBagClick() => DraskBagSgl.GetInstance().Open();

@@ -20,6 +20,8 @@ public sealed partial class MainTapScript
     /// <summary>The achievements that belong to the token chest.</summary>
     private const int TokenAchievements = 3;
 
+    private const float SecondsBetweenLooks = 5;
+
     /// <summary>So many heroes are looked at for something to improve.</summary>
     private const int HeroesToCheck = 5;
 
@@ -28,7 +30,13 @@ public sealed partial class MainTapScript
 
     /// <summary>Somebody of the clan waits in a room for others.</summary>
     public SceneObject? mCallRedObj;
+
+    /// <summary>The daily gift of the season token waits: where diamonds are, and on the way through the shop.</summary>
     public SceneObject? mTokenRedObj;
+    public SceneObject? mShopRedObj;
+
+    /// <summary>Somebody could come into a free place of the tower.</summary>
+    public SceneObject? mHarmonyRedObj;
     public SceneObject? mAdvanceRedObj;
     public SceneObject? mAdvanceBookRedObj;
 
@@ -41,8 +49,12 @@ public sealed partial class MainTapScript
     public SceneObject? mElementBtnObj;
 
     /// <summary>Who has the season token gets a gift each day.</summary>
-    public void TokenState() =>
-        mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
+    public void TokenState()
+    {
+        var isWaiting = Profile is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
+        mTokenRedObj.IfExists()?.Active = isWaiting;
+        mShopRedObj.IfExists()?.Active = isWaiting;
+    }
 
     private static int CountBought(PlayInfoData profile, int product) =>
         profile.mShopItemList.Find(item => item.iProductID == product)?.iAlreadyBuyCount ?? 0;
@@ -95,6 +107,10 @@ public sealed partial class MainTapScript
             ShowFirstReward();
         });
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
+
+        // Places also become free by waiting.
+        Every(1, SecondsBetweenLooks, () => mHarmonyRedObj.IfExists()?.Active =
+            CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RESONANCE, isTips: false) && HarmonyTower.HasRoom);
     }
 
     private void ChangeTab(object? args, bool isShopPageGiven)

@@ -4,13 +4,14 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Hall;
 
 /// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
 public sealed class PassTokenBtnScript : Component
 {
-    private const int NextChest = 117, TokenChest = 528;
+    private const int NextChest = 117, TokenChest = 528, AllTaken = 98305, NewIn = 98306;
     private const float Dimmed = 0.35f;
 
     /// <summary>One for each victory.</summary>
@@ -25,6 +26,10 @@ public sealed class PassTokenBtnScript : Component
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
+    /// <summary>How many levels the season's track has.</summary>
+    private static int Levels => PlayerFactory.GetInstance().GetAchievementItemByType((int)enAchievementItemType.enAchievementItemType_TokenChest)
+        .Select(static row => row.mMaxProgress).DefaultIfEmpty(int.MaxValue).Max();
+
     public void SetDisplay()
     {
         if (Player?.GetPlayInfoData() is not { } profile)
@@ -33,10 +38,18 @@ public sealed class PassTokenBtnScript : Component
         }
 
         Cancel(PassTokenCountdown);
-        var isWaiting = profile.mTokenChestLeftTime != 0;
-        mProgressObj.IfExists()?.Active = !isWaiting;
-        mLabelTime.IfExists()?.Object.Active = isWaiting;
-        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isWaiting ? NextChest : TokenChest);
+        Cancel(ShowRest);
+        var isDone = profile.mTokenChestLevel >= Levels;
+        var isWaiting = !isDone && profile.mTokenChestLeftTime != 0;
+        mProgressObj.IfExists()?.Active = !isWaiting && !isDone;
+        mLabelTime.IfExists()?.Object.Active = isWaiting || isDone;
+        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isDone ? AllTaken : isWaiting ? NextChest : TokenChest);
+        if (isDone)
+        {
+            Every(0, 1, ShowRest, realTime: true);
+            return;
+        }
+
         if (isWaiting)
         {
             mLeftPassTokenTime = profile.mTokenChestLeftTime;
@@ -56,6 +69,10 @@ public sealed class PassTokenBtnScript : Component
     }
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
+
+    /// <summary>The next season brings new levels.</summary>
+    private void ShowRest() => mLabelTime.IfExists()?.Text =
+        LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetDscTimeLeft(Player?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0));
 
     private void PassTokenCountdown()
     {

@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin
 {
-    private const int JoinedGroup = 93287, TeamBattle = 503;
+    private const int JoinedGroup = 93287, TeamBattle = 503, WhatGroupsDo = 98303;
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>The invitation into a room whose box is open.</summary>
@@ -140,7 +140,9 @@ public sealed partial class UILogin
 
     private static void ShowGroupInvitation()
     {
-        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy)
+        // Nothing is lost by waiting until no other screen is open.
+        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy
+            || UIRootCacheManager.GetInstance().Peek() is not (null or { mFunc: enFuncName.enFuncName_FTInvatationMessageBox }))
         {
             return;
         }
@@ -150,7 +152,7 @@ public sealed partial class UILogin
             {
                 mTitle = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONTITLE),
                 mPlayerName = invitation.strInviteName,
-                strInvitationDes = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONDES),
+                strInvitationDes = $"{Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONDES)}\n{Texts.GetText(WhatGroupsDo)}",
                 mHeadID = invitation.iHeadID,
                 mDanID = invitation.iTeamSegment,
             },

@@ -76,6 +76,9 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, static (_, _) => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Tank));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, static (_, args) => UIWelfareSgl.Refresh(isToOpen: args is true));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
+
+        // Attacks on the player move his tier.
+        this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, (_, _) => ShowKnownPlayer());
     }
 
     protected override void FirstFrame()
@@ -95,10 +98,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
 
         Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
-        ShowPlayer(
-            Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
-            Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
-            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
+        ShowKnownPlayer();
         mZoneStatus.IfExists()?.Setdisplay();
         GameTool.GetInstance().PlayRandomBGM();
         Every(1, 1, FollowDay, realTime: true);
@@ -179,6 +179,11 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
+    private void ShowKnownPlayer() => ShowPlayer(
+        Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
+        Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
+        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
+
     private void ShowPlayer(int teamTier, int tier, int level) => mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
     {
         iHeadID = Preferences.GetInt(LocalConstKey.HeadID, 1),
@@ -215,7 +220,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             UISeasonSettlementSgl.GetInstance().Open(season);
             if (season.awardList.Count > 0)
             {
-                DraskChestSgl.GetInstance().Open(season.awardList, DraskChestType.DraskChestType_Season, shop: 0, season.iCupBeforeSeason, season.iCup);
+                DraskChestSgl.GetInstance().Open(season.awardList, DraskChestType.DraskChestType_Season, shop: 0, season.iCurSeason, season.iCupBeforeSeason, season.iCup);
             }
         }
     }

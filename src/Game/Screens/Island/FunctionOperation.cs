@@ -16,6 +16,8 @@ public sealed class FunctionOperation : Component
     /// <summary>Asks the server only whether there is something new.</summary>
     private const int RedState = 1;
 
+    private const float SecondsBetweenLooks = 2;
+
     public PimmFuncitonOperation mType { get; set; }
 
     private enFunctionOpen Function => mType switch
@@ -49,18 +51,37 @@ public sealed class FunctionOperation : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => MarkClan());
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => MarkClan());
         this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, HandleQueryArenaRecordEvent);
+
+        // With the server's new day a season may have ended, which it tells whoever asks.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForAttacks());
     }
 
     protected override void FirstFrame()
+    {
+        AskForAttacks();
+
+        // After a battle the building is new, and what waits in it was told long ago.
+        MarkClan();
+        if (mType is PimmFuncitonOperation.PimmFuncitonOperation_Smithy or PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand)
+        {
+            Every(0, SecondsBetweenLooks, LookInside, realTime: true);
+        }
+    }
+
+    private void AskForAttacks()
     {
         if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Arean)
         {
             Own.Profile?.SendQueryArenaRecordList(RedState);
         }
-
-        // After a battle the building is new, and what waits in it was told long ago.
-        MarkClan();
     }
+
+    /// <summary>The smith has finished something, or there is a key for a box.</summary>
+    private void LookInside() => Mark(
+        CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false)
+        && (mType == PimmFuncitonOperation.PimmFuncitonOperation_Smithy
+            ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith is { itemComposeEquipmentDst.iItemID: > 0, iComposeEquipmentLeft: <= 0 }
+            : Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) > 0));
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {

@@ -12,7 +12,7 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>Something that can be built, or an offer of the day: what it is, and what it costs.</summary>
 public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 {
-    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, BuildFirst = 96120, NoRoom = 382, MergeText = 2353;
+    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, AllBuilt = 98304, BuildFirst = 96120, NoRoom = 382, MergeText = 2353;
 
     private const int SmallMerge = 3, LargeMerge = 5, Egg = 561;
 
@@ -92,7 +92,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
         {
             ShowPrice(row, BoughtOf(row.mID));
-            ShowCount(row, BoughtOf(row.mID), StandingOf(data.mBuildingId));
+            ShowCount(row, BoughtOf(row.mID), AllBuilt, StandingOf(data.mBuildingId));
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         (_shop, m_BlockID, m_bCanClick) = (row.mID, row.mItemID, true);
         ShowElement();
         ShowPrice(row, 0);
-        ShowCount(row, data.iAlreadyBuyCount);
+        ShowCount(row, data.iAlreadyBuyCount, SoldOut);
     }
 
     /// <summary>Shows a kind of block that the player has, and how many of them can merge. Three make one, five make two if there is room.</summary>
@@ -189,13 +189,14 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
     }
 
+    /// <param name="nothingLeft">What it says of things of which there are no more.</param>
     /// <param name="standing">How many there are, if more than were bought: some stand there from the beginning.</param>
-    private void ShowCount(Rows.ShopItem row, int bought, int standing = 0)
+    private void ShowCount(Rows.ShopItem row, int bought, int nothingLeft, int standing = 0)
     {
         var isSoldOut = LeftOf(row, bought) < 1;
         m_bCanClick &= !isSoldOut;
         mSpriteBg.IfExists()?.Grey = isSoldOut;
-        mLabelShopCount.IfExists()?.Text = isSoldOut ? LocManager.GetInstance().GetText(SoldOut)
+        mLabelShopCount.IfExists()?.Text = isSoldOut ? LocManager.GetInstance().GetText(nothingLeft)
             : row is { mbBuy: not 0, mBuyCount: 0 } ? ""
             : $"{Math.Max(standing, bought)}/{Math.Max(standing, bought) + LeftOf(row, bought)}";
     }

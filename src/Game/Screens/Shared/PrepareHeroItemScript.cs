@@ -20,6 +20,9 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     public Label? mLabelLevel;
     public SceneObject? mLevelObj;
     public SceneObject? mLockObj;
+
+    /// <summary>It stands in Harmony, which is all that keeps it from being chosen.</summary>
+    public SceneObject? mHarmonyObj;
     public List<SceneObject> mStarObj = [];
     public SceneObject? mWaitingObj;
     public Label? mLabelWaitingTime;
@@ -127,6 +130,8 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
         mItem.IfExists()?.Object.Get<Widget>()?.Grey = isLocked;
     }
 
+    public void SetHarmony(bool isHeld) => mHarmonyObj.IfExists()?.Active = isHeld;
+
     public bool GetLock() => mLockObj.IfExists()?.Active == true;
 
     public void SetSelectState(bool isSelected) => mSelectObj.IfExists()?.Active = isSelected;
@@ -206,6 +211,7 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     private void ClearMarks()
     {
         mLockObj.IfExists()?.Active = false;
+        SetHarmony(false);
         mItem.IfExists()?.Object.Get<Widget>()?.Grey = false;
         mWaitingObj.IfExists()?.Active = false;
         mLeftTime = 0;

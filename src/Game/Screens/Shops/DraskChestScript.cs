@@ -24,7 +24,7 @@ public sealed class DraskChestScript : Component
 {
     private const int NewHero = 1870, Pieces = 1871, Gold = 1872, Diamonds = 1873;
     private const string SeasonChest = "ic_treasure9";
-    private const int TapToOpen = 93408, TapToGoOn = 93409;
+    private const int TapToOpen = 93408, TapToGoOn = 93409, SeasonIsOver = 98307;
 
     public Motion? mAnimator;
 
@@ -37,6 +37,7 @@ public sealed class DraskChestScript : Component
     public SceneObject? mSingleObj;
     public SceneObject? mTotalObj;
     public SceneObject? mSeasonShowObj;
+    public Label? mSeasonName;
     public DraskSeasonLevelScript? mSeasonLevel;
     public DraskSeasonLevelScript? mSeasonOldLevel;
 
@@ -75,7 +76,7 @@ public sealed class DraskChestScript : Component
     }
 
     /// <inheritdoc cref="DraskChestSgl.Open"/>
-    public void Open(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int oldValue, int newValue)
+    public void Open(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int season, int oldValue, int newValue)
     {
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_ENTER);
         _awards.Clear();
@@ -86,6 +87,7 @@ public sealed class DraskChestScript : Component
         if (isSeason)
         {
             ShowChest(SeasonChest, SeasonChest + "_off", SeasonChest + "_shadow");
+            mSeasonName.IfExists()?.Text = LocManager.GetInstance().Format(SeasonIsOver, season);
             mSeasonLevel.IfExists()?.SetDisplay(newValue, false, 1);
             mSeasonOldLevel.IfExists()?.SetDisplay(oldValue, false, 1);
         }
@@ -288,8 +290,9 @@ public sealed class DraskChestScript : Component
 public sealed class DraskChestSgl : ScreenSgl<DraskChestSgl, DraskChestScript>
 {
     /// <param name="shop">The row of the shop table that the chest is; 0 for none.</param>
-    /// <param name="oldValue">What the player had reached in the season that is over.</param>
+    /// <param name="season">The season that is over; 0 for another chest.</param>
+    /// <param name="oldValue">What the player had reached in it.</param>
     /// <param name="newValue">Where the new one begins.</param>
-    public void Open(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int oldValue = 0, int newValue = 0) =>
-        Show()?.Open(awards, type, shop, oldValue, newValue);
+    public void Open(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int season = 0, int oldValue = 0, int newValue = 0) =>
+        Show()?.Open(awards, type, shop, season, oldValue, newValue);
 }

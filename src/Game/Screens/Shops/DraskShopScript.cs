@@ -38,6 +38,9 @@ public sealed class DraskShopScript : Component
     public DraskShopItemScript? mPassTokenItem;
     public UIPuroleGiftScript? mPurpleGift;
 
+    /// <summary>The season token's daily gift waits in the bazaar.</summary>
+    public SceneObject? mBazaarRedObj;
+
     /// <summary>Where the gift for new players stands. It takes the room of a column of goods.</summary>
     public SceneObject? mNewPlayerGiftObj;
     public Template? mNewPlayerGiftPrefab;
@@ -130,6 +133,7 @@ public sealed class DraskShopScript : Component
         mDoubleGoldItem.IfExists()?.SetDisplay(KnownNumbers.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
         mPassTokenItem.IfExists()?.SetDisplay(KnownNumbers.SeasonToken, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
+        mBazaarRedObj.IfExists()?.Active = SeasonToken.HasGift;
         mPurpleGift.IfExists()?.PuroleGiftRefresh();
         Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
         Own.Shop?.SendQueryStoreListRequest();

@@ -94,12 +94,12 @@ public sealed partial class Pimm_BlackSmith
         }
 
         var texts = LocManager.GetInstance();
-        var part = row.mEquipPart >= (int)EquipPartType.EquipPartType_Decoration + 1
-            ? texts.GetText(Keepsake)
-            : GameTool.GetEquipTypeDes((Pimm_Role_Tendency)row.mEquipType, (EquipPartType)(row.mEquipPart - 1));
+        var wanted = ItemFactory.GetInstance().GetEquipItemDic()
+            .Where(piece => (piece.mEquipPart, piece.mEquipType, piece.mEquipQuilty) == (row.mEquipPart, row.mEquipType, EquipmentRules.SourceQuality))
+            .Select(static piece => piece.mEquipNameLoc).ToList();
         var panel = beside.Object.GetAbove<Panel>();
         InfoShowSgl.GetInstance().Open2(
-            texts.Format(NeedsSpareOne, GameTool.GetItemQualityDesLoc((itemQuality)EquipmentRules.SourceQuality), part ?? ""),
+            texts.Format(NeedsSpareOne, texts.GetText(wanted is [var only] ? only : Keepsake) ?? ""),
             beside.Object.Position,
             beside.Depth,
             (panel?.SortingOrder ?? 0) + 2,

@@ -29,7 +29,7 @@ public sealed partial class Pimm_BlackSmith : Component
 {
     private const int ScrapIron = 3905, SilverIngot = 3906;
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
-    private const int SmithIsBusy = 2963, CollectFirst = 2984;
+    private const int SmithIsBusy = 2963, CollectFirst = 2984, TakesTime = 98308;
     private const double SecondsBeforeHaste = 1;
 
     /// <summary>Power, agility, intelligence, everybody: the page t shows the pieces of type t + 1.</summary>
@@ -60,6 +60,9 @@ public sealed partial class Pimm_BlackSmith : Component
     public Label? mLabelSpeedUpValue;
     public Label? mLabelSpeedUpCost;
     public Label? mLabelActionBtn;
+
+    /// <summary>How long the smith will work on it, before he begins.</summary>
+    public Label? mLabelNeedTime;
     public Particles? mParticleSys;
 
     private List<TargetEquip> mTargetEquipList = [];
@@ -285,6 +288,9 @@ public sealed partial class Pimm_BlackSmith : Component
             (mLabelName.Text, mLabelName.Color) = (LocManager.GetInstance().GetText(row.mEquipNameLoc), GameTool.GetItemQualityColor(row.mEquipQuilty));
         }
 
+        mLabelNeedTime.IfExists()?.Text = actionType == BlackSmithActionType.BlackSmithType_Normal
+            ? LocManager.GetInstance().Format(TakesTime, BuildingLvUpFactory.GetInstance().GetTimeStr(row.mNeedTime))
+            : "";
         mMaterialItemList = MaterialsOf(row);
         for (var place = 0; place < mTextureInfos.Count; place++)
         {

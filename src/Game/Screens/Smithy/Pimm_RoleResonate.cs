@@ -15,7 +15,7 @@ public sealed class Pimm_RoleResonate : Component
 {
     private const int Places = 80;
     private const int BeReadyNow = 1340, OpenEarly = 1341, OpenPlace = 1342, JustToBeSure = 571, AllRight = 724;
-    private const int Harmony = 2463, Rules = 2378, NobodyIsFree = 93652;
+    private const int Title = 2463, Rules = 2378, NobodyIsFree = 93652;
 
     /// <summary>Where the best stand, the very best first, and their levels.</summary>
     public List<UISmallPartItemScript> mHeroRoot = [];
@@ -27,6 +27,9 @@ public sealed class Pimm_RoleResonate : Component
     public ResonateRemove? mRemovePanel;
     public ResonateComplete? mResonateComplete;
     public PimmCurrencyPropertyScript? mCurrency;
+
+    /// <summary>How many heroes are there, and how many places are open.</summary>
+    public Label? mLabelHeroCount;
     public Label? mLabelResonateCount;
     public Label? mLabelInfo;
 
@@ -52,7 +55,7 @@ public sealed class Pimm_RoleResonate : Component
     public void OnInfo()
     {
         var texts = LocManager.GetInstance();
-        HelpInforSgl.GetInstance().Open(texts.GetText(Harmony) ?? "", texts.GetText(Rules) ?? "");
+        HelpInforSgl.GetInstance().Open(texts.GetText(Title) ?? "", texts.GetText(Rules) ?? "");
     }
 
     public void HandleCellClick(int row, int col, SceneObject obj)
@@ -130,13 +133,10 @@ public sealed class Pimm_RoleResonate : Component
         (cell as ResonateItemScript)?.SetDisplay(Records.ElementAtOrDefault(index), index, Records.Count);
     }
 
-    /// <summary>In the order of the server, which refuses to take one of its five best.</summary>
     private void ReadHeroes()
     {
-        var heroes = Own.Heroes?.mTankItemInfoList ?? [];
-        mIncomingList = [.. heroes.Where(hero => hero.mIsGet).Order(new CompareHeroItemInfo2())];
-        var placed = Records.Select(record => record.iTankUUID).ToHashSet();
-        mUseHeroItemInfoList = [.. mIncomingList.Skip(KnownNumbers.LendingHeroes).Where(hero => !placed.Contains(hero.mTankUUID))];
+        mIncomingList = HarmonyTower.Rank();
+        mUseHeroItemInfoList = HarmonyTower.FindFree(mIncomingList);
     }
 
     /// <summary>Fewer than five leave the first places empty.</summary>
@@ -158,6 +158,7 @@ public sealed class Pimm_RoleResonate : Component
     private void SetRightData()
     {
         mHeroGrid.IfExists()?.SetCount(Places, bResetMode: false);
+        mLabelHeroCount.IfExists()?.Text = $"{HarmonyTower.Count}";
         mLabelResonateCount.IfExists()?.Text = $"{Records.Count}/{Places}";
     }
 

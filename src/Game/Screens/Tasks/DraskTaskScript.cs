@@ -21,6 +21,13 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
     /// <summary>Pages whose red dots the server has to tell: the days of the first week are known.</summary>
     private const int Reports = 3;
 
+    /// <summary>Where something may wait, today's tasks first. The first week has a button of its own in the hall.</summary>
+    private static readonly enTypeDraskTaskTab[] Order =
+    [
+        enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, enTypeDraskTaskTab.enTypeDraskTaskTab_Activity,
+        enTypeDraskTaskTab.enTypeDraskTaskTab_Achievement, enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward,
+    ];
+
     private const float LongestWait = 1;
     private const int FirstTab = 108, TabHeight = 72;
 
@@ -56,7 +63,6 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
         if (PlayerNews.Now is { mSevenDayHide: false, mSevenDayRed: true })
         {
             _dots[(int)enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward] = RedTipType.RedTipType_Normal;
-            Show(enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward);
         }
 
         Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
@@ -124,8 +130,7 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
     {
         if (!IsInit)
         {
-            var waiting = Array.FindIndex(_dots, dot => dot != RedTipType.RedTipType_None);
-            Show(waiting < 0 ? mEnType : (enTypeDraskTaskTab)waiting);
+            Show(Order.Where(page => _dots[(int)page] != RedTipType.RedTipType_None).Append(mEnType).First());
         }
     }
 

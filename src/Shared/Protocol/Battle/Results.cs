@@ -116,6 +116,8 @@ public sealed class PlayerGameResult : Extensible
     [ProtoMember(29), DefaultValue("")] public string strAwardEquipment { get; set; } = "";
     /// <summary>An award string.</summary>
     [ProtoMember(30), DefaultValue("")] public string strAwardItem { get; set; } = "";
+    /// <summary>What a boss of the clan has lost, for which it pays.</summary>
+    [ProtoMember(732)] public int iBossDamage { get; set; }
 }
 
 /// <summary>A player's line in the results.</summary>

@@ -27,6 +27,9 @@ public sealed class CMD_QUERY_BATTLE_HISTORY_SC : Extensible
     [ProtoMember(2)] public List<stBattleHistoryInfo> lstHistory { get; } = [];
     /// <summary>1 shows the red dot.</summary>
     [ProtoMember(3)] public int iQueryRedState { get; set; }
+    /// <summary>What the player has now: attacks on him move his points, too.</summary>
+    [ProtoMember(730)] public int iValiantPoint { get; set; }
+    [ProtoMember(731)] public int iSegment { get; set; }
 }
 
 [ProtoContract]

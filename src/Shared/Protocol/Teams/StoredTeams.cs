@@ -37,6 +37,8 @@ public sealed class TeamInfoDbData : Extensible
     [ProtoMember(29)] public List<stSortInfo> lstSortInfo { get; } = [];
     /// <summary>Until when everything that ends or happens by the clock is done, in seconds since 1970.</summary>
     [ProtoMember(120), Past] public int iSettleTime { get; set; }
+    /// <summary>When a neighbour has come in the place of another one last, in seconds since 1970.</summary>
+    [ProtoMember(730), Past] public int iRenewTime { get; set; }
 }
 
 [ProtoContract]

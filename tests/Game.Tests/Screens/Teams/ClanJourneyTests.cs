@@ -213,6 +213,11 @@ public sealed class ClanJourneyTests : JourneyTest
             iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
             csTeamGroupInvite = new() { strUUID = Profile.mUUID, strTeamUUID = clan, strGroupUUID = group.strGroupID },
         });
+
+        // The box waits until he has closed what is open.
+        Host.Frames(60);
+        Assert.Null(World.First<UIFTGroupInvitationMessageBoxScript>());
+        UIRootCacheManager.GetInstance().Initlize();
         Play("""
             wait FTGroupInvatationMessageBox
             wait no NetTips

@@ -70,7 +70,7 @@ internal sealed class RewardBoxEntry : GalleryEntry
         ("End of the season", () => Open(shown, DraskChestType.DraskChestType_Season)),
     ];
 
-    private static void Open(SceneObject shown, DraskChestType type) => shown.Get<DraskChestScript>()!.Open(Awards, type, shop: 3, 9000, 5000);
+    private static void Open(SceneObject shown, DraskChestType type) => shown.Get<DraskChestScript>()!.Open(Awards, type, shop: 3, season: 3, 9000, 5000);
 }
 
 internal sealed class DraskShopEntry : GalleryEntry

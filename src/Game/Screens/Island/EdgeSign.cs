@@ -1,0 +1,60 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+
+namespace Pimm.Game.Screens.Island;
+
+/// <summary>
+/// Stands for a building of the harbour that wears its sign out of the picture: at the edge that is nearest to it, inside of the hall's
+/// own buttons. A touch leads the view there.
+/// </summary>
+public sealed class EdgeSign : Component, IFollowsWorld
+{
+    /// <summary>What the hall needs at the edges, in units.</summary>
+    private const float Left = 250, Right = 330, Bottom = 170, Top = 130;
+
+    /// <summary>The strip of tabs covers what lies below it.</summary>
+    private const float Covered = 64;
+
+    private const float LaneHeight = 42;
+
+    private SceneObject? _building;
+
+    /// <summary>The name of the building.</summary>
+    public string To { get; set; } = "";
+
+    /// <summary>Signs of buildings that lie in the same direction stand above each other.</summary>
+    public int Lane { get; set; }
+
+    public void OnClick() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, _building);
+
+    protected override void FrameEnd()
+    {
+        if (!_building.Exists())
+        {
+            _building = World.Find(To);
+        }
+
+        var isCalling = _building.IfExists()?.Child("ic_sign") is { IsShown: true } && !HomeView.IsBuilding;
+        var place = isCalling && TileMapEditorManager.GetInstanceWithoutCreate() is { IsGuest: false, m_bMovingAll: false } island && island.EditCamera.IfExists() is { } camera
+            ? PlaceFor(camera, _building!)
+            : null;
+        Object.LocalScale = place is null ? Vector3.Zero : Vector3.One;
+        if (place is { } edge)
+        {
+            Object.Position = Interface.ToWorld(edge) with { Z = Object.Position.Z };
+        }
+    }
+
+    /// <summary>In pixels; null for a building that can be seen.</summary>
+    private Vector2? PlaceFor(Camera camera, SceneObject building)
+    {
+        var unit = Interface.PixelsPerUnit;
+        var size = new Vector2(Screen.Width, Screen.Height);
+        var seen = camera.WorldToScreen(building.Position) is var point ? new Vector2(point.X, point.Y) : default;
+        return Vector2.Clamp(seen, new Vector2(0, Covered * unit), size) == seen
+            ? null
+            : Vector2.Clamp(seen, new Vector2(Left, Bottom) * unit, size - (new Vector2(Right, Top) * unit)) + new Vector2(0, Lane * LaneHeight * unit);
+    }
+}
