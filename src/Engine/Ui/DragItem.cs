@@ -41,13 +41,7 @@ public class DragItem : Component, ICarrier
         area.DragEnd.Add(OnEnd);
     }
 
-    protected internal override void SwitchedOff()
-    {
-        if (IsDragged)
-        {
-            End(null);
-        }
-    }
+    protected internal override void SwitchedOff() => LetGo();
 
     protected virtual void OnDragDropStart()
     {
@@ -59,6 +53,15 @@ public class DragItem : Component, ICarrier
     /// <param name="surface">What lies beneath; null for nothing.</param>
     protected virtual void OnDragDropRelease(SceneObject? surface)
     {
+    }
+
+    /// <summary>Lets go of the object, though the finger is still down.</summary>
+    protected void LetGo()
+    {
+        if (IsDragged)
+        {
+            End(null);
+        }
     }
 
     private void OnStart(HitArea area)

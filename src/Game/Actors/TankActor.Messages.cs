@@ -218,7 +218,7 @@ public sealed partial class TankActor
 
         if (use is not { iResult: 0 } || SkillFactory.GetInstance().GetSkillItem(use.iSkillID) is not { } skill)
         {
-            Feedback.Warn($"技能{use?.iSkillID}使用失败");
+            Feedback.Warn();
             return;
         }
 

@@ -19,7 +19,7 @@ public static class BuffShow
     private const int Loot = 30;
 
     /// <summary>Against a level's enemies it would only hide them.</summary>
-    private const string Dazed = "xunyun_buff";
+    private const string Dazed = "BuffStop";
 
     private const float MarchWay = 4, MarchSeconds = 2;
 

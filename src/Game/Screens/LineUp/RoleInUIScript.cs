@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>
 /// A hero that stands in a row of the line-up. The player can tap it, and carry own ones to another row: into a place that is
-/// free, or onto somebody who then takes the place that was left.
+/// free, or onto somebody who then takes the place that was left. Both happen as soon as the pointer is there.
 /// </summary>
 public sealed class RoleInUIScript : DragItem, RowItem
 {
@@ -31,6 +31,9 @@ public sealed class RoleInUIScript : DragItem, RowItem
     public SceneObject? mWeak;
 
     private Vector3 vSourcePos;
+
+    /// <summary>The figure or the row to which the pointer has come last.</summary>
+    private SceneObject? _reached;
 
     [NotAValue]
     public bool mIsFriend { get; set; } = true;
@@ -100,19 +103,45 @@ public sealed class RoleInUIScript : DragItem, RowItem
     protected override void OnDragDropMove(Vector2 delta)
     {
         base.OnDragDropMove(delta);
-        Moved?.Invoke(RowBelow(Beneath), false);
+        Reach(Beneath);
+        if (IsDragged)
+        {
+            Moved?.Invoke(RowBelow(Beneath), false);
+        }
     }
 
     protected override void OnDragDropRelease(SceneObject? surface)
     {
-        if (Row.IfExists() is { } source && RowBelow(surface) is { } target && Enter(source, target, surface))
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
-            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 4);
-        }
-
+        Reach(surface);
+        _reached = null;
         Object.LocalPosition = vSourcePos;
         Moved?.Invoke(null, true);
+    }
+
+    /// <summary>The pointer carries the figure over something. Each place is taken once, however long the pointer stays there.</summary>
+    private void Reach(SceneObject? surface)
+    {
+        var target = RowBelow(surface);
+        var reached = surface?.GetAbove<RoleInUIScript>()?.Object ?? target?.Object;
+        if (reached == _reached)
+        {
+            return;
+        }
+
+        _reached = reached;
+        var place = Object.Position;
+        if (Row.IfExists() is not { } source || target is null || !Enter(source, target, surface))
+        {
+            return;
+        }
+
+        Object.Position = place;
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
+        if (GuideManager.IsRunning(enGuide.GuideBattle1, 4))
+        {
+            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 4);
+            LetGo();
+        }
     }
 
     private static TeamRowScript? RowBelow(SceneObject? surface) => surface?.GetAbove<TeamRowScript>() is { bIsFriend: true } row ? row : null;

@@ -316,6 +316,7 @@ public sealed class DraskRoomScript : Component
             seat.Object.Active = !IsDuel || place == 0;
             var member = members.ElementAtOrDefault(place);
             seat.SetDisplay(cards, member ?? Nobody, isMaker && member is { bOwner: false });
+            seat.ShowFacts(place + 1);
             if (member is null && seat.Object.Active)
             {
                 seat.ShowAsked(_asked.ElementAtOrDefault(_shownAsked++));

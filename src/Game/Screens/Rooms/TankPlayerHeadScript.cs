@@ -38,6 +38,11 @@ public sealed class TankPlayerHeadScript : Component
 
     public Label? mChamState;
 
+    /// <summary>Somebody's place and his cups, while he sits there.</summary>
+    public Label? mSeat;
+    public Label? mCups;
+    public SceneObject? mFactsObj;
+
     private RoomMember? mMember;
 
     private enum MapType
@@ -66,6 +71,14 @@ public sealed class TankPlayerHeadScript : Component
         {
             setTank(member.iTankID, member.iTankSkinID);
         }
+    }
+
+    /// <param name="seat">Counted from 1.</param>
+    public void ShowFacts(int seat)
+    {
+        mFactsObj.IfExists()?.Active = mMember is { strName.Length: > 0 };
+        mSeat.IfExists()?.Text = $"{seat}";
+        mCups.IfExists()?.Text = GameTool.Grouped(mMember?.segmentInfo?.iCup ?? 0);
     }
 
     /// <summary>Nobody sits here.</summary>

@@ -42,13 +42,8 @@ public sealed partial class CoinInfoPanel
     /// <summary>Closes all screens and goes to another part of the game, or says why not.</summary>
     public static void JumpToFunction(int iFunctionID)
     {
-        var function = (enFunctionOpen)iFunctionID;
-        if (!Doors.Has(function))
-        {
-            // Nothing is lost for a place that isn't there yet.
-            Doors.TellClosed(NameOf(iFunctionID));
-            return;
-        }
+        // What has no place of its own is built.
+        var function = Doors.Has((enFunctionOpen)iFunctionID) ? (enFunctionOpen)iFunctionID : enFunctionOpen.KEY_FUNCTION_BUILD;
 
         UIRootCacheManager.DoClear();
         foreach (var listener in Doors.Leaving)
@@ -56,7 +51,7 @@ public sealed partial class CoinInfoPanel
             listener();
         }
 
-        if (!Gated.Contains(function) || isFuncitonOpen(iFunctionID, isTips: true))
+        if (!Gated.Contains(function) || isFuncitonOpen((int)function, isTips: true))
         {
             Doors.Open(function);
         }
