@@ -358,12 +358,8 @@ public sealed class RoomJourneyTests : JourneyTest
             drag right 420,300 to 420,340
             wait no Fault
             click BtnSave
-            """);
-        Until(() => World.Find("BtnSave")!.Get<Button>() is { Usable: false });
-        Play("""
-            click BtnBack
-            wait CreateGame
-            click BtnCreate
+            wait BtnFight
+            click BtnFight
             expect RoomSeats "Field of Rosie"
             """);
         friend.Send(new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = CurrentGame.Now.mRoomID } });

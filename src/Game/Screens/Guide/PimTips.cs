@@ -39,7 +39,7 @@ public sealed class PimTips : Component
 
     private static bool IsInLineUp => UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_TeamToPrepare;
 
-    private bool IsQuiet => Guides.IsIdle && !Guides.IsLeading() && !Pointer.IsHeld && !UINetTipsSgl.HasInstance() && Island is { IsOpen: true, IsGuest: false }
+    private bool IsQuiet => Guides.IsIdle && !Guides.IsLeading() && !Pointer.IsHeld && !UINetTipsSgl.HasInstance() && Island.IsOpen && !Island.IsGuest
         && (IsInLineUp || Object.Get<HallGuide>()?.IsFree == true);
 
     protected override void Created()

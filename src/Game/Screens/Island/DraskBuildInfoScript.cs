@@ -106,7 +106,7 @@ public sealed class DraskBuildInfoScript : Component
         StopCounting();
         (mBlockID, _isAsked) = (blockID, false);
         _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID ? chosen : null;
-        _tile = _block is not null && TileMap.TryGetTile(_block, out var x, out var y) ? (x, y) : null;
+        _tile = _block.Exists() && TileMap.TryGetTile(_block, out var x, out var y) ? (x, y) : null;
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
         mLabelBuildName.IfExists()?.Text = BuildingLvUpFactory.NameOf(blockID);
@@ -260,11 +260,11 @@ public sealed class DraskBuildInfoScript : Component
         (isClickUpgrade, _isAsked) = (isUpgrade, true);
         GlobalEventManager.GetInstance().SetEvent(
             isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
-            Block ?? (object)mBlockID);
+            Block.Exists() ? Block : mBlockID);
     }
 
     private bool IsIt(EventArgs_BuildingLvUpInfo running) =>
-        Block is { } block ? TileMapEditorManager.GetInstance().IsUpgrading(block) : running.blockID == mBlockID;
+        Block.Exists() ? TileMapEditorManager.GetInstance().IsUpgrading(Block) : running.blockID == mBlockID;
 
     /// <summary>The server says that something is missing. Other screens ask it, too, and name what they wanted to build.</summary>
     private void HandleCostNotEnough(int iEventID, object? args)
