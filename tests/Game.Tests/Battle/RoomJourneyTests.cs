@@ -444,7 +444,7 @@ public sealed class RoomJourneyTests : JourneyTest
     [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
     [InlineData("sends away", "You were sent away. No hard feelings!")]
     [InlineData("begins in vain", "Something went wrong. Please try again.")]
-    [InlineData("server ends", "The line broke, and your place is gone. Open a new battle, or join one.")]
+    [InlineData("server ends", "The connection broke, and your place is gone. Open a new battle, or join one.")]
     public void Who_loses_his_place_reads_why_and_is_back_at_the_list(string how, string why)
     {
         using var friend = Begin(how == "begins in vain" ? () => throw new IOException("No battle today") : BattleProcess.Start);
