@@ -68,7 +68,7 @@ public sealed class BattleJourneyTests : JourneyTest
             Play("""
                 wait 2
                 click BtnExit
-                wait MessageBox
+                wait AIMessageBox
                 key Enter
                 """);
             Until(() => result() is not null);

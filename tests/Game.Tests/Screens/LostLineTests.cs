@@ -43,7 +43,7 @@ public sealed class LostLineTests : IslandJourney
         Arrive();
         WayHome.HasLostFriends.Value = true;
         LoginManager.GetInstance().ReConnect();
-        Play("expect SampleTips \"The line broke\"");
+        Play("expect SampleTips \"The connection broke\"");
     }
 
     [Theory]

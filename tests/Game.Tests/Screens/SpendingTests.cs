@@ -35,12 +35,12 @@ public sealed class SpendingTests : ContentTest
 
         Assert.False(CoinInfoPanelSgl.isEnoughItem(gold, 750, isShowCoinInfo: true));
         var panel = World.First<CoinInfoPanel>()!;
-        Assert.Equal(("500/1,000", 0.5f, "Get Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
+        Assert.Equal(("500/1,000", 0.5f, "Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
         Assert.Equal(3, panel.mSourceGrid!.Children.Count);
 
         // Opened again, it shows the other thing alone.
         Assert.False(CoinInfoPanelSgl.isEnoughShopItem(new ShopItemInfo { mID = ArenaCoins, mOwnCount = 10 }, isShowCoinInfo: true));
-        Assert.Equal(("9", "Get Arena coin", 1), (panel.mLabelLv.Text, panel.mLabelTips.Text, panel.mSourceGrid.Children.Count));
+        Assert.Equal(("9", "Arena coin", 1), (panel.mLabelLv.Text, panel.mLabelTips.Text, panel.mSourceGrid.Children.Count));
     }
 
     [Fact]
