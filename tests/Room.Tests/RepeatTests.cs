@@ -1,4 +1,7 @@
+using System.Security.Cryptography;
+using System.Text;
 using Pimm.Core.Net;
+using Pimm.Engine;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -24,6 +27,15 @@ public sealed class RepeatTests : BattleTest
         Assert.True(first.Count > 100, $"It said {first.Count} things only");
         Assert.Equal(first, Record());
     }
+
+    /// <summary>
+    /// What C libraries reckon, such as MathF.Sin, differs from system to system, and the battle takes another course. Whoever changes rules,
+    /// minds or heroes finds another number here, too, and puts it in. If it only differs on one system, something needs
+    /// <see cref="Angles3.SinCos"/> or Math in place of MathF.
+    /// </summary>
+    [Fact]
+    public void A_battle_takes_the_same_course_on_all_systems() =>
+        Assert.Equal("4D65F74F29668E1F", Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Record()))))[..16]);
 
     private List<string> Record()
     {
