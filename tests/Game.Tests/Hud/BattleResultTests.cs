@@ -193,7 +193,7 @@ public sealed class BattleResultTests : SignsTest
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_OnePKOne;
         var panel = Templates.Create("BattleRank", Root)!.Get<UIRank>()!;
         panel.SetDisplay([new() { mHandleID = Foe, mRankName = "Glacier", mIntegral = -3 }], Own);
-        Assert.Equal([("1", "0", true), ("2", "", true), ("3", "", false)],
+        Assert.Equal([("1", "0", true), ("2", "", true), ("3", "", false), ("4.", "", false), ("5.", "", false), ("6.", "", false)],
             panel.mRankItemArray.Select(row => (row.mRank!.Text, row.mKillAndDeath!.Text, row.Object.Active)));
 
         Host.Frame();

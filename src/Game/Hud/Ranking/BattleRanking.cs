@@ -30,7 +30,7 @@ public sealed class BattleRanking : Component
 
     private static int DeathsOf(TankActor tank) => tank.mLocalPlayerBase?.deathCount ?? tank.mOtherPlayer?.deathCount ?? 0;
 
-    private void Refresh()
+    internal void Refresh()
     {
         if (!Object.Has<UIRank>(out var panel) || TankActorManager.GetLocalPlayer() is not { } own)
         {

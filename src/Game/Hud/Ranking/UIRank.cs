@@ -19,6 +19,11 @@ public sealed class UIRank : Component
     private const string NoSounds = LocalConstKey.BattleMute, NoAudio = LocalConstKey.MusicMute;
     private const float Unfolded = 0, Folded = 180;
 
+    /// <summary>Nobody would see the field behind more of them. The rest, who can be silenced there, comes with a press.</summary>
+    private const int TheBest = 3;
+
+    private bool _isWhole;
+
     public UIRankItem[] mRankItemArray = [];
 
     /// <summary>The player's own row, under the list.</summary>
@@ -82,14 +87,11 @@ public sealed class UIRank : Component
             mRankItem.IfExists()?.SetDisplay(ranking[own], ownHandle, isOwnRow: true);
         }
 
-        var isForAll = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false };
-        mOwnRowObj.IfExists()?.Active = isForAll && own >= mRankItemArray.Length;
-        if (isForAll || IsDuel)
+        var shown = IsDuel ? 2 : _isWhole ? mRankItemArray.Length : TheBest;
+        mOwnRowObj.IfExists()?.Active = own >= shown;
+        for (var i = 0; i < mRankItemArray.Length; i++)
         {
-            for (var i = 0; i < mRankItemArray.Length; i++)
-            {
-                mRankItemArray[i].Object.Active = isForAll || i < 2;
-            }
+            mRankItemArray[i].Object.Active = i < shown;
         }
     }
 
@@ -114,9 +116,15 @@ public sealed class UIRank : Component
         ShowPage(enRankTap.enRankTap_RANK);
     }
 
+    /// <summary>Shows all who fight, or the best of them only.</summary>
     public void OnRankEvent()
     {
-        if (mTankTap == enRankTap.enRankTap_RANK)
+        if (mTankTap == enRankTap.enRankTap_RANK && mIsRankOpen)
+        {
+            _isWhole = !_isWhole;
+            Object.Get<BattleRanking>()?.Refresh();
+        }
+        else if (mTankTap == enRankTap.enRankTap_RANK)
         {
             OnCloseEvent();
         }
