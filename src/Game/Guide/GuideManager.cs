@@ -138,6 +138,13 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
             AddGuide(guide);
         }
 
+        if (mGuideList is [enGuide.GuideTemple, _, ..])
+        {
+            // It waits until the player opens its screen, and the others needn't.
+            mGuideList.RemoveAt(0);
+            mGuideList.Add(enGuide.GuideTemple);
+        }
+
         GoOn();
         mGuideStep = 0;
         if (mGuideList is [var first, ..])

@@ -36,18 +36,20 @@ public sealed class GuideManagerTests : PlayerTest
     public void A_guide_comes_once_and_after_the_last_one_the_player_is_left_alone()
     {
         Begin();
-        Profile.mGuideStep = GuideManager.AllGuides & ~(1 << (int)GuideShop | 1 << (int)GuideTemple | 1 << (int)GuideBattle2);
+        Profile.mGuideStep = GuideManager.AllGuides & ~(1 << (int)GuideShop | 1 << (int)GuideTemple | 1 << (int)GuideBlackSmith | 1 << (int)GuideBattle2);
         Guides.CheckGuide();
         Leave(GuideBattle2, goesOn: false);
         Assert.False(GuideManager.IsRunning(GuideBattle2));
 
         // The shop opens only now.
-        Guides.IsFunctionOpen = function => function == enFunctionOpen.KEY_FUNCTION_PIMM_SHOP;
+        Guides.IsFunctionOpen = function => function is enFunctionOpen.KEY_FUNCTION_PIMM_SHOP or enFunctionOpen.KEY_FUNCTION_IRON_SMITHY;
         Guides.CheckGuide();
         Assert.Equal((GuideShop, 1, false), (Guides.mCurrentGuide, Guides.mGuideStep, Guides.IsIdle));
         Leave(GuideShop, goesOn: true);
 
-        // That one waits for as long as the player likes.
+        // That one waits for as long as the player likes, and holds up nobody.
+        Assert.Equal((GuideBlackSmith, 1), Place);
+        Leave(GuideBlackSmith, goesOn: true);
         Assert.Equal((GuideTemple, 1, true), (Guides.mCurrentGuide, Guides.mGuideStep, Guides.IsIdle));
         Leave(GuideTemple, goesOn: true);
         GuideManager.GuideJumpStep(GuideTemple, 3);
