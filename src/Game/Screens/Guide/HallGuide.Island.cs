@@ -158,14 +158,19 @@ public sealed partial class HallGuide
         }
     }
 
-    /// <summary>A pile is gone: Pimms have done what was asked for. Or a flower is, and the player sees what comes of it.</summary>
-    private void OnBlockGone()
+    /// <summary>The player sees what comes of a flower, before the finger shows him the next one.</summary>
+    private static void OnBlockTapped()
     {
-        if (GuideManager.IsRunning(enGuide.GuideTreatmentLand1))
+        if (GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 1) || GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 2))
         {
             Panel.IfExists()?.OnClearCurrentGuideObj();
         }
-        else if (GuideManager.IsRunning(enGuide.GuideResourcesCollect, 2) || GuideManager.IsRunning(enGuide.GuideResourcesCollect2, 2))
+    }
+
+    /// <summary>A pile is gone: Pimms have done what was asked for.</summary>
+    private void OnBlockGone()
+    {
+        if (GuideManager.IsRunning(enGuide.GuideResourcesCollect, 2) || GuideManager.IsRunning(enGuide.GuideResourcesCollect2, 2))
         {
             Guides.DoStepLater(2, UntilNextLook);
         }

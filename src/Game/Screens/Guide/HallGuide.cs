@@ -71,6 +71,7 @@ public sealed partial class HallGuide : Component
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
+        this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, _) => OnBlockTapped());
 
         // Something else has turned the view, such as a merge that began in a screen.
         this.Listen(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, (_, _) => _lookedAt = null);
