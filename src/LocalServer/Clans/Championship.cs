@@ -39,6 +39,9 @@ internal sealed class Championship(Rows.ChampionshipItem row, int groups, string
     /// <summary>The neighbour whose group is next.</summary>
     public string Opponent { get; set; } = "";
 
+    /// <summary>The neighbours whom chance has brought so far. Whoever was beside the group once doesn't stand against it later.</summary>
+    public HashSet<string> Met { get; } = [];
+
     /// <summary>Who has come to the next battle, and when, in seconds since 1970.</summary>
     public List<(string Player, int Since)> Ready { get; } = [];
 

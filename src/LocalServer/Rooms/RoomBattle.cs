@@ -219,8 +219,9 @@ internal sealed class RoomBattle : PlayedBattle
         var worth = (int)(Opponents.WorthOf(_services, _fighters[0].Account, Room.Kind.BringsLineUp) * strength);
         var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
         var neighbour = invited is null
-            ? Opponents.MatchFor(_services, worth, _fighters.ConvertAll(fighter => fighter.Account.Id))
+            ? Opponents.MatchFor(_services, worth, [.. _fighters.Select(fighter => fighter.Account.Id), .. Room.Championship?.Met ?? []])
             : Opponents.Match(_services, worth, invited);
+        Room.Championship?.Met.Add(neighbour.Id);
         var taken = _fighters.Select(fighter => fighter.Hero.iTankID).ToHashSet();
         var wanted = _fighters.Where(fighter => fighter.Seat is not null).SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
         if (taken.Union(wanted).ToHashSet() is { Count: <= MostReserved } reserved)
