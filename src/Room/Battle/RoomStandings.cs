@@ -32,6 +32,8 @@ internal sealed class RoomStandings(TankGame game)
     /// <summary>A player gives up. His tank fights on by itself, but not for him.</summary>
     public void GiveUp(HEntity player) => _quitters.Add(player);
 
+    public bool HasGivenUp(HEntity player) => _quitters.Contains(player);
+
     /// <summary>What the result says of everybody, the best first.</summary>
     public List<GameMemberList> Members()
     {

@@ -97,8 +97,8 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
     }
 
     /// <summary>Where one life is all, nobody is left who could still change his place. The rest is for whoever wants to see it.</summary>
-    private static bool IsDecided(TankGame room, IEnumerable<string> players) =>
-        room.Players.Onlookers.Count > 0 && players.All(player => room.Players.Onlookers.ContainsKey(player) || room.Players.Find(player) is null);
+    private static bool IsDecided(TankGame room, IEnumerable<string> players) => room.Players.Onlookers.Count > 0
+        && players.All(player => room.Players.getPlayerEntityByUUID(player) is not { } fighter || room.Standings.HasGivenUp(fighter.getHandle()));
 
     private void Take(BattleLine line, TankGame room, PipeOutlet outlet, Dictionary<int, string> players)
     {

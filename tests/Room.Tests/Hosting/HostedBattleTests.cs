@@ -12,6 +12,9 @@ public sealed class HostedBattleTests : BattleTest
     private const int Arena = 2001;
     private const int Connection = 7;
 
+    /// <summary>The heroes of six who fight for themselves or in teams.</summary>
+    private static readonly int[] Six = [1, 3, 5, 13, 19, 26];
+
     private readonly AnonymousPipeServerStream _server = new(PipeDirection.Out);
     private readonly AnonymousPipeClientStream _input;
     private readonly MemoryStream _said = new();
@@ -70,7 +73,7 @@ public sealed class HostedBattleTests : BattleTest
     public void Friends_hear_the_same_battle_each_over_his_own_connection()
     {
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Team, iMapID = 2, bCustomRoom = true } };
-        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [Six[place]], isRobot: place > 1)).ToList();
         string[] countries = ["de", "es", "fr", "gb", "it", "pt"];
         foreach (var (place, player) in players.Index())
         {
@@ -111,7 +114,7 @@ public sealed class HostedBattleTests : BattleTest
     public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_watches_on()
     {
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Survive, iMapID = 7, bCustomRoom = true } };
-        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [Six[place]], isRobot: place > 1)).ToList();
         foreach (var (place, player) in players.Index())
         {
             (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, RoomSide.enRoomSide_None);
@@ -143,6 +146,29 @@ public sealed class HostedBattleTests : BattleTest
         });
     }
 
+    /// <summary>One has given up, and the other one is out at once: nobody is left who could still change his place.</summary>
+    [Fact]
+    public void What_is_decided_for_all_players_is_played_to_its_end_in_silence()
+    {
+        var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Survive, iMapID = 7, bCustomRoom = true } };
+        foreach (var place in Enumerable.Range(0, 6))
+        {
+            // Without a hero there are no hit points.
+            var player = Player($"PLAYER{place}", [place == 1 ? 0 : Six[place]], isRobot: place > 1);
+            (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, RoomSide.enRoomSide_None);
+            order.gameContext.blueSideList.Add(player);
+        }
+        Send(BattleWord.Create, Bytes(order));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
+        Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, connection: 1);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
+        var lines = Play();
+
+        var (heard, report) = (Messages(lines, 2), Reports(lines).Select(report => report.csFinishGame).Last(report => report is { bForcedefeat: false })!);
+        Assert.Equal((GAMECMD.CMD_FINISH_GAME, 5), (heard[^1].iCmd, heard[^1].scFinishGame!.iRank));
+        Assert.True(heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH) < report.memberList.Sum(member => member.iDeadCount));
+    }
+
     /// <summary>The one who is watched loses the line meanwhile, which changes nothing for whoever watches.</summary>
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Team, 2)]
@@ -151,7 +177,7 @@ public sealed class HostedBattleTests : BattleTest
     {
         const int Watcher = -1, Late = -2;
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true } };
-        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [Six[place]], isRobot: place > 1)).ToList();
         foreach (var (place, player) in players.Index())
         {
             var hasSides = rule == RoomGameRule.enRoomGameRule_Team;
