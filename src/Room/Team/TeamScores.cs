@@ -37,11 +37,7 @@ internal sealed class TeamScores(TeamTankGame game)
         }
 
         m_lastRefrestTime = now;
-        game.broadcastMsg(new SCMessage
-        {
-            iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE,
-            scUpdateTeamScore = new CMD_UPDATE_TEAMSCORTE_SC { iRedScore = getTeamScore(Red), iBlueScore = getTeamScore(Blue) },
-        });
+        game.broadcastMsg(Score());
     }
 
     /// <summary>Looks every two seconds whether a side has won.</summary>
@@ -126,6 +122,7 @@ internal sealed class TeamScores(TeamTankGame game)
     /// <summary>What a player has missed who comes back.</summary>
     public void TellNews(IEntity player)
     {
+        player.sendMessage(Score());
         if (game.Energy.m_bDoulbleEnergy)
         {
             player.sendMessage(DoubleEnergy());
@@ -137,6 +134,12 @@ internal sealed class TeamScores(TeamTankGame game)
             player.sendMessage(CountDown(true, Leader, Math.Max(left, 0)));
         }
     }
+
+    private SCMessage Score() => new()
+    {
+        iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE,
+        scUpdateTeamScore = new CMD_UPDATE_TEAMSCORTE_SC { iRedScore = getTeamScore(Red), iBlueScore = getTeamScore(Blue) },
+    };
 
     private int Leader => getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red;
 

@@ -11,6 +11,7 @@ using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Hud;
 
@@ -110,6 +111,22 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal(("13", false), (screen.mLabelCurrentLevel!.Text, screen.mArenaObj!.IsShown));
         screen.OnBack();
         Assert.True(screen.mArenaObj.IsShown);
+    }
+
+    [Theory]
+    [InlineData(BattleKinds.CardMap, false, "3 : 0")]
+    [InlineData(1, false, "2 : 1")]
+    [InlineData(1, true, "Hugo gave up.")]
+    public void A_duel_tells_stars_where_it_is_for_towers_and_else_beaten_heroes(int map, bool hasGivenUp, string score)
+    {
+        var game = CurrentGame.Now;
+        (game.mPVELevelID, game.mFightRule, game.mMapID) = (0, RoomGameRule.enRoomGameRule_Commander, map);
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iSelfSide = RoomSide.enRoomSide_Red, iRedScore = 3, segment = new() } };
+        finish.memberList.Add(new() { strUUID = "hugo", strPlayerName = "Hugo", iKillCount = 1, bHasGivenUp = hasGivenUp });
+        finish.memberList.Add(new() { strUUID = _profile.mUUID, iScore = 3, iKillCount = 2 });
+        PimmBattleResultSgl.GetInstance().Open(finish);
+        var shown = World.First<PimmBattleResultScript>()!.mDuelScore!;
+        Assert.Equal((score, true), (shown.Text, shown.Object.Active));
     }
 
     [Theory]

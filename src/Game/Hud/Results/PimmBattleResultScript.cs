@@ -169,14 +169,9 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
         var isDuel = CurrentGame.Now is { mPVELevelID: 0, mArenaFight: false, Kind.IsDuel: true };
         Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && (!isDuel || finish.result?.iAddExp > 0));
-        var quitter = finish.memberList.Find(member => member.bHasGivenUp && (CurrentGame.Now.mWatch || member.strUUID != Profile?.mUUID));
-        Show(mDuelScore.IfExists()?.Object, isDuel && (CurrentGame.Now.mWatch || quitter is not null || finish.result?.iRedScore + finish.result?.iBlueScore > 0));
-        if (finish.result is { } score)
+        if (isDuel)
         {
-            var (own, other) = score.iSelfSide == RoomSide.enRoomSide_Red ? (score.iRedScore, score.iBlueScore) : (score.iBlueScore, score.iRedScore);
-            mDuelScore.IfExists()?.Text = quitter is null
-                ? string.Create(CultureInfo.InvariantCulture, $"{own} : {other}")
-                : LocManager.GetInstance().Format(GaveUp, UIRichText.Plain(quitter.strPlayerName));
+            ShowDuel(finish);
         }
 
         ShowBoss(finish.result?.iBossDamage ?? 0);
@@ -204,6 +199,21 @@ public sealed partial class PimmBattleResultScript : Component
         {
             ShowAdvice();
         }
+    }
+
+    /// <summary>Stars are for towers. Without cards it counts who was beaten.</summary>
+    private void ShowDuel(CMD_GAME_FINISH_SC finish)
+    {
+        var quitter = finish.memberList.Find(member => member.bHasGivenUp && (CurrentGame.Now.mWatch || member.strUUID != Profile?.mUUID));
+        var (own, other) = (ScoreOf(isOwn: true), ScoreOf(isOwn: false));
+        Show(mDuelScore.IfExists()?.Object, CurrentGame.Now.mWatch || quitter is not null || own + other > 0);
+        mDuelScore.IfExists()?.Text = quitter is null
+            ? string.Create(CultureInfo.InvariantCulture, $"{own} : {other}")
+            : LocManager.GetInstance().Format(GaveUp, UIRichText.Plain(quitter.strPlayerName));
+
+        int ScoreOf(bool isOwn) => finish.memberList.Find(member => member.strUUID == SeenPlayer.Account == isOwn) is { } member
+            ? UIBattle.HasCards ? member.iScore : member.iKillCount
+            : 0;
     }
 
     private void ShowBoss(int damage)

@@ -155,6 +155,7 @@ public sealed class DraskCommanderInfoScript : Component
                 mTeamScore.IfExists()?.UpdateStandPos(HoldPoints.Now.GetStandInfo());
             }
         });
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FINISH_HOLD, (_, _) => mTeamScore.IfExists()?.UpdateStandPos(HoldPoints.Now.GetStandInfo()));
         mDoubleEnergy.IfExists()?.Active = false;
         mLeftScoreRoot.IfExists()?.Active = !CountsHeroes;
         mRightScoreRoot.IfExists()?.Active = !CountsHeroes;
