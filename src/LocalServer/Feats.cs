@@ -14,7 +14,16 @@ internal static class Feats
     private const enAchievementItemType Track = enAchievementItemType.enAchievementItemType_TokenChest;
 
     /// <summary>Series of goals, by <see cref="Rows.AchievementItem.mAchievementType"/>.</summary>
-    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6;
+    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6, Victories = 7, FirstBeaten = 8;
+
+    /// <summary>Victories in battles with others, as their rooms tell them by kind.</summary>
+    private static readonly ArchiveType[] Won =
+    [
+        ArchiveType.en_ArchiveType_TotalTeamWins, ArchiveType.en_ArchiveType_TotalSurviveWins, ArchiveType.en_ArchiveType_TotalDefenseWins,
+        ArchiveType.en_ArchiveType_TotalStarFightWins, ArchiveType.en_ArchiveType_TotalDIYChampionshipWins, ArchiveType.en_ArchiveType_TotalCommandershipWins,
+        ArchiveType.en_ArchiveType_TotalMoveEatWins, ArchiveType.en_ArchiveType_TotalWarOfDeathWins, ArchiveType.en_ArchiveType_Total1V1Wins,
+        ArchiveType.en_ArchiveType_RankFirstInMiscBattle,
+    ];
 
     /// <summary>The goals of a kind. Of a series there is only the one that the player has come to.</summary>
     /// <param name="holding">Looking may open its island, so it must not be that of a stored account.</param>
@@ -74,6 +83,8 @@ internal static class Feats
         (Series, Creatures) => holding.Island.Stored.Creatures.CountBy(creature => creature.iBlockID)
             .Where(same => holding.Island.Has(same.Key, same.Value)).Sum(same => same.Value),
         (Series, Matches) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_PlayCustonRoom),
+        (Series, Victories) => Won.Sum(kind => holding.Account.Counts.GetValueOrDefault((int)kind)),
+        (Series, FirstBeaten) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_FirstBlood),
         // The best that there ever was, or a lost fight would take goals back.
         (Series, KnownNumbers.ArenaLadder) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant),
         _ => null,

@@ -634,6 +634,13 @@ public sealed class RoomTests : IAsyncDisposable
         End(_guest);
         Assert.Equal(Bought - Laid, Holding.CountOf(_maker.Assets(), KnownNumbers.Mine));
 
+        // Of the last ones he is told.
+        battle = FightAlone(Team, Wood, out _);
+        (used.iTankID, used.lstConsumeItem[0].iValue) = (4, Bought);
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { memberList = { used } } });
+        Assert.Equal((4, 0), _maker.Receive().scNotifyBuyBullet is { } notice ? (notice.iTankID, notice.iCurCount) : default);
+        End(_maker);
+
         Fight(RoomGameRule.enRoomGameRule_Soccer, 11, out var football);
         Assert.All(football.blueSideList, player => Assert.Empty(player.gameTank!.lstequipMap));
     }
@@ -809,6 +816,46 @@ public sealed class RoomTests : IAsyncDisposable
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
         Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
         await _server.Restart(accounts => Assert.Equal(1, accounts.Find(_maker.Account)!.DayCounts[(int)DayTaskType.en_DayTaskType_JoinSenior_PVP]));
+    }
+
+    /// <summary>Whoever fights other players may fight himself.</summary>
+    [Fact]
+    public void Victories_over_neighbours_count_for_goals_and_those_over_friends_dont()
+    {
+        var battle = Fight(Duel, Beach, out _);
+        TellDeeds();
+        battle.Report(blue: 3);
+        End(_maker);
+        End(_guest);
+        battle.End();
+        Assert.Equal([0, 0], Goals());
+
+        battle = FightAlone(RoomGameRule.enRoomGameRule_Soccer, 11, out _);
+        TellDeeds();
+        battle.Report(blue: 3);
+        End(_maker);
+        Assert.Equal([1, 1], Goals());
+
+        void TellDeeds()
+        {
+            foreach (var deed in new[] { ArchiveType.en_ArchiveType_TotalTeamWins, ArchiveType.en_ArchiveType_FirstBlood })
+            {
+                battle.Report(new()
+                {
+                    iCmd = GAMECMD.CMD_IMESSAGELAYER,
+                    csImessageLayer = new()
+                    {
+                        iIMessageLayerMethodID = enIMessageLayerMethodID.enIMessageLayerMethodID_playerArchiveAdd,
+                        strParamUUID = _maker.Account, iParamType = (int)deed, iParamValue = 1,
+                    },
+                });
+            }
+        }
+
+        IEnumerable<int> Goals() =>
+            from goal in Ask(_maker, new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { strPlayerUUID = _maker.Account } }).scPlayerInfoAchievement!.szAchievementList
+            where goal.iAchievementID is 701 or 801
+            select goal.iCurProgress;
     }
 
     /// <summary>The guest wants another battle first, and so becomes its maker.</summary>

@@ -5,6 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
@@ -16,6 +17,8 @@ namespace Pimm.Game.Hud;
 /// <content>What the room and the server say during the battle.</content>
 public sealed partial class UIBattle
 {
+    private const int HasLeft = 10093;
+
     private readonly HashSet<string> _silent = [];
 
     /// <summary>The player wants to see no more pictures and phrases of another one, in this battle.</summary>
@@ -30,6 +33,8 @@ public sealed partial class UIBattle
     public void RemovePingBiCache(string uuid) => _silent.Remove(uuid);
 
     public bool HasKeyInPingBiCache(string uuid) => _silent.Contains(uuid);
+
+    public void ShowMacthTips(string text) => mEmojiChatItem.IfExists()?.SetDisplay2(text);
 
     private bool IsSilent(int handle) => TankActorManager.GetPlayer(handle)?.mOtherPlayer is { } sender && HasKeyInPingBiCache(sender.strUUID);
 
@@ -53,8 +58,12 @@ public sealed partial class UIBattle
                 mEmojiChatItem.IfExists()?.SetDisplay(emotion.iMotionID, emotion.entityHandle);
                 break;
 
-            case GAMECMD.CMD_DANMU_UPDATE when msg.scDanmuUpdate is { szMsgList: [.., var line] }:
-                mEmojiChatItem.IfExists()?.SetDisplay(line.strNickName, line.strMessage);
+            case GAMECMD.CMD_DANMU_UPDATE when msg.scDanmuUpdate is { szMsgList: [.., var line] } && !HasKeyInPingBiCache(line.strUUID):
+                mEmojiChatItem.IfExists()?.SetDisplay(line.strUUID, line.strNickName, line.strMessage);
+                break;
+
+            case GAMECMD.CMD_ERROR_MSG when msg.scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_FriendHasLeft } gone:
+                ShowMacthTips(LocManager.GetInstance().Format(HasLeft, UIRichText.Plain(gone.strErrorMsg)));
                 break;
 
             case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order && !IsSilent(order.entityHandle):

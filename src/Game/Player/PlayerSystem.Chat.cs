@@ -221,6 +221,19 @@ public sealed partial class PlayerSystem
                 break;
         }
 
+        AddSystemLine(line);
+    }
+
+    /// <summary>The hall tells it after the battle, and a touch leads to where there are more.</summary>
+    private void OnMinesRunOut(CMD_NOTIFY_BUYBULLET_SC notice)
+    {
+        const int MinesLeft = 98600;
+        mUntoldLine = new() { iTime = Now, strChatItemContext = LocManager.GetInstance().Format(MinesLeft, notice.iCurCount), strUrl = $"mines#{notice.iTankID}" };
+        AddSystemLine(mUntoldLine);
+    }
+
+    private void AddSystemLine(ChatItemData line)
+    {
         AddLine(mSystemItemData, line);
         bSystemRed = true;
         FireLine(line, enChatTab.enChatTab_System, isNews: true);

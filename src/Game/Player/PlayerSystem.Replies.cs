@@ -77,6 +77,10 @@ public sealed partial class PlayerSystem
                 OnSystemMessage(notice);
                 break;
 
+            case GAMECMD.CMD_NOTIFY_BUYBULLET when msg.scNotifyBuyBullet is { } notice:
+                OnMinesRunOut(notice);
+                break;
+
             case GAMECMD.CMD_RED_NOTICE when msg.scRedNotice is { } notice:
                 OnRedNotice(notice);
                 break;

@@ -106,7 +106,12 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
                 {
-                    Feedback.Warn(TextOf(error));
+                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || Battle is null)
+                    {
+                        // The battle says itself who has left it.
+                        Feedback.Warn(TextOf(error));
+                    }
+
                     UINetTipsSgl.Hidden();
                 }
 

@@ -269,8 +269,17 @@ internal sealed class RoomBattle : PlayedBattle
         {
             foreach (var used in deeds.lstConsumeItem.Where(static used => used.iValue > 0))
             {
-                _services.Accounts.Try(seat.Account, holding =>
-                    Math.Min(used.iValue, Holding.CountOf(holding.Assets, used.iKey)) is > 0 and var count && holding.Take(Holding.Item(used.iKey, count)));
+                var left = 0;
+                if (_services.Accounts.Try(seat.Account, holding =>
+                {
+                    var owned = Holding.CountOf(holding.Assets, used.iKey);
+                    left = Math.Max(owned - used.iValue, 0);
+                    return owned > 0 && holding.Take(Holding.Item(used.iKey, owned - left));
+                }) && left < KnownNumbers.MinesInBattle / 2)
+                {
+                    // He is told while he still thinks of it.
+                    seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = deeds.iTankID, iCurCount = left } });
+                }
             }
         }
     }

@@ -74,12 +74,23 @@ internal sealed class RoomNotices(TankGame game)
         }
     }
 
+    public void TellWinners(IEnumerable<IEntity> winners)
+    {
+        foreach (var winner in winners.Where(static winner => winner.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0))
+        {
+            notifyPlayerWinsInBattle(winner.getProperty(PROP_ENTITY_USERUUID, ""));
+        }
+    }
+
     /// <summary>Wins count in all rooms.</summary>
     public void notifyPlayerWinsInBattle(string strUUID)
     {
         ArchiveType? wins = Rule switch
         {
-            RoomGameRule.enRoomGameRule_Team => ArchiveType.en_ArchiveType_TotalTeamWins,
+            RoomGameRule.enRoomGameRule_Misc => ArchiveType.en_ArchiveType_RankFirstInMiscBattle,
+            RoomGameRule.enRoomGameRule_OnePKOne => ArchiveType.en_ArchiveType_Total1V1Wins,
+            RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship or RoomGameRule.enRoomGameRule_Soccer
+                or RoomGameRule.enRoomGameRule_BossFight => ArchiveType.en_ArchiveType_TotalTeamWins,
             RoomGameRule.enRoomGameRule_Survive => ArchiveType.en_ArchiveType_TotalSurviveWins,
             RoomGameRule.enRoomGameRule_Defense => ArchiveType.en_ArchiveType_TotalDefenseWins,
             RoomGameRule.enRoomGameRule_StarFight => ArchiveType.en_ArchiveType_TotalStarFightWins,

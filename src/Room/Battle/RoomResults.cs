@@ -67,12 +67,14 @@ internal sealed class RoomResults(TankGame game)
             return;
         }
 
-        foreach (var (place, player) in game.Standings.Ranked().Index())
+        var ranked = game.Standings.Ranked();
+        foreach (var (place, player) in ranked.Index())
         {
             Tell(player, new CMD_FINISH_GAME_SC { iRank = place + 1 });
         }
 
         game.Notices.TellBattle(game.LivingPlayers);
+        game.Notices.TellWinners(ranked.Take(1));
         Report(isGivenUp: false);
     }
 

@@ -24,6 +24,7 @@ internal sealed class TeamResults(TeamTankGame game)
         if (game.m_bCustomRoom)
         {
             game.Notices.TellBattle(game.LivingPlayers);
+            game.Notices.TellWinners(Winners);
         }
 
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
@@ -54,6 +55,11 @@ internal sealed class TeamResults(TeamTankGame game)
             }
             : null;
 
+    /// <summary>The side that is ahead, or nobody.</summary>
+    private IEnumerable<IEntity> Winners => game.m_teamScoreMap.Values.Distinct().Count() > 1
+        ? game.LivingPlayers.Where(player => player.getProperty(PROP_ENTITY_SIDE, -1) == game.m_teamScoreMap.MaxBy(score => score.Value).Key)
+        : [];
+
     /// <summary>Only who fights with friends sees them.</summary>
     private void AddMembers(CMD_FINISH_GAME_CS request)
     {
@@ -67,14 +73,8 @@ internal sealed class TeamResults(TeamTankGame game)
     private List<GameMemberList> Members()
     {
         var (awards, finish) = (new TeamAwards(game), new CMD_GAME_FINISH_SC());
-        var (winners, flags) = (new List<HEntity>(), new List<string>());
-        if (game.m_teamScoreMap.Values.Distinct().Count() > 1)
-        {
-            var best = game.m_teamScoreMap.MaxBy(score => score.Value).Key;
-            awards.getTeamMemberHEntity(winners, best);
-            flags.AddRange(RoomStandings.FlagsOf(game.LivingPlayers.Where(player => player.getProperty(PROP_ENTITY_SIDE, -1) != best)));
-        }
-
+        var winners = Winners.Select(static player => player.getHandle()).ToList();
+        var flags = RoomStandings.FlagsOf(game.LivingPlayers.Where(player => !winners.Contains(player.getHandle()))).ToList();
         awards.fillRedBlueMemberMsg(finish, "", "", winners, flags);
         foreach (var side in game.m_teamScoreMap.Keys)
         {

@@ -196,10 +196,23 @@ public sealed class BattleResultTests : SignsTest
         panel.mRankItemArray[0].OnSilence();
         Assert.True(Shows(Foe));
 
-        bool Shows(int sender)
+        // Whoever only watches has no row, but his lines can be touched.
+        Assert.True(ShowsLine("MOSS"));
+        battle.mEmojiChatItem!.OnTouch();
+        Assert.Equal((false, true), (ShowsLine("MOSS"), ShowsLine("FERN")));
+
+        bool Shows(int sender) => Hear(new() { iCmd = GAMECMD.CMD_EMOTION, scEmotion = new() { iMotionID = 1, entityHandle = sender } });
+
+        bool ShowsLine(string writer) => Hear(new()
+        {
+            iCmd = GAMECMD.CMD_DANMU_UPDATE,
+            scDanmuUpdate = new() { szMsgList = { new() { strUUID = writer, strNickName = writer, strMessage = "Boo!" } } },
+        });
+
+        bool Hear(SCMessage message)
         {
             battle.mEmojiChatItem!.Object.Active = false;
-            PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_EMOTION, scEmotion = new() { iMotionID = 1, entityHandle = sender } });
+            PBNetworkWrapper.OnRecvLocalPackage(message);
             return battle.mEmojiChatItem.Object.Active;
         }
     }

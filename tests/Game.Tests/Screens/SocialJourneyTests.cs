@@ -143,6 +143,15 @@ public sealed class SocialJourneyTests : JourneyTest
     {
         Folders.Data = ServerData;
         EnterHall();
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = Own.Heroes!.GetOwnedHeroes()[0].mTankID } });
+        Play("""
+            expect ChatNotice "Mines left: 0. Get more here!"
+            click ChatNotice
+            wait SelectTank
+            wait 0.5
+            key Escape
+            wait no SelectTank
+            """);
         var own = Preferences.GetString(LocalConstKey.UserUUID);
         using (var fan = Meet("Moss"))
         {

@@ -106,6 +106,7 @@ public sealed class HostedBattleTests : BattleTest
             var hasWon = ScoreOf(report.gameResult, member.iSide) > ScoreOf(report.gameResult, (RoomSide)other);
             Assert.Equal(hasWon ? countries.Where((_, place) => place % 2 == other) : [], member.vecNationalFlag.Order());
         });
+        Assert.Equal(players.Take(2).Select(player => player.strUUID).Where(id => report.memberList.Exists(member => member.strUUID == id && member.vecNationalFlag.Count > 0)), Winners(lines));
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 
@@ -131,6 +132,7 @@ public sealed class HostedBattleTests : BattleTest
         var said = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
         var report = Assert.Single(said, report => !report.bForcedefeat);
         Assert.Equal([1, 2, 3, 4, 5, 6], report.memberList.Select(member => member.iRank));
+        Assert.Equal(new[] { "PLAYER0", "PLAYER1" }.Intersect([report.memberList[0].strUUID]), Winners(lines));
         var back = Messages(lines, 4);
         Assert.Equal(5, back.First(message => message.scAppear is not null).scAppear!.szPlayerList.Count);
         Assert.All([("PLAYER0", Messages(lines, 1)), ("PLAYER1", back)], player =>
@@ -264,6 +266,13 @@ public sealed class HostedBattleTests : BattleTest
         MessageCodec.Write(bytes, message);
         return bytes.ToArray();
     }
+
+    /// <summary>The players whose victory counts for goals.</summary>
+    private static IEnumerable<string> Winners(List<BattleLine> lines) =>
+        from deed in Reports(lines).Select(report => report.csImessageLayer).OfType<CMD_IMESSAGELAYER_CS>()
+        where (ArchiveType)deed.iParamType is ArchiveType.en_ArchiveType_TotalTeamWins or ArchiveType.en_ArchiveType_TotalSurviveWins
+            && deed.iIMessageLayerMethodID == enIMessageLayerMethodID.enIMessageLayerMethodID_playerArchiveAdd
+        select deed.strParamUUID;
 
     private static List<CSMessage> Reports(List<BattleLine> lines) =>
         [.. lines.Where(line => line.Word == BattleWord.Report).Select(line => MessageCodec.Read<CSMessage>(line.Body))];

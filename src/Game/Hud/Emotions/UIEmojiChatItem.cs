@@ -2,6 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
@@ -11,13 +12,15 @@ namespace Pimm.Game.Hud;
 public sealed class UIEmojiChatItem : Component
 {
     private const string Picture = "emoji";
-    private const int GoGoGo = 487, CoverMe = 488, HelpPlease = 489, TakeThePost = 490;
+    private const int GoGoGo = 487, CoverMe = 488, HelpPlease = 489, TakeThePost = 490, HearsNoMoreOf = 98605;
 
     public Label? mName;
     public Sprite? mEmoji;
 
     /// <summary>Shows the line; its end hides it.</summary>
     public Tween? mTweener;
+
+    private string _writer = "", _name = "";
 
     /// <param name="emotion">The number of its picture, from 1.</param>
     /// <param name="handle">The tank of the sender.</param>
@@ -40,9 +43,23 @@ public sealed class UIEmojiChatItem : Component
         }
     }
 
-    /// <summary>What somebody has typed who watches, too.</summary>
-    public void SetDisplay(string name, string line) =>
+    /// <summary>What somebody has typed who watches, too. A touch silences him.</summary>
+    public void SetDisplay(string writer, string name, string line)
+    {
         Show(Colored(enGameColor.enGameColor_7, UIRichText.Plain(name) + ":") + Colored(enGameColor.enGameColor_9, UIRichText.Plain(line)), "");
+        (_writer, _name) = (writer == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ? "" : writer, name);
+        LetTouch(_writer.Length > 0);
+    }
+
+    public void OnTouch()
+    {
+        UIBattle.GetInstanceWithoutCreate()?.AddPingBiCache(_writer);
+        Object.Active = false;
+        Feedback.GoodNews(LocManager.GetInstance().Format(HearsNoMoreOf, UIRichText.Plain(_name)));
+    }
+
+    /// <summary>What the game has to say about the battle.</summary>
+    public void SetDisplay2(string text) => Show(Colored(enGameColor.enGameColor_9, text), "");
 
     public void OnAnimDone() => Object.Active = false;
 
@@ -52,8 +69,12 @@ public sealed class UIEmojiChatItem : Component
     private static string Colored(enGameColor color, string? text) =>
         GameTool.GetInstance().GetColorStr(color) + text + GameTool.GetInstance().GetColorStrEnd();
 
+    /// <summary>Whoever fights has other things below it to touch.</summary>
+    private void LetTouch(bool isOn) => Object.Get<HitArea>().IfExists()?.Enabled = isOn;
+
     private void Show(string text, string picture)
     {
+        LetTouch(false);
         mName.IfExists()?.Text = text;
         if (mEmoji.Exists())
         {

@@ -300,5 +300,9 @@ public sealed class UIBuyTankSgl : ScreenSgl<UIBuyTankSgl, UIBuyTankScript>, IMe
     public void Open(int iTankID, enSrcShop enType = enSrcShop.enSrcShop_Shop, bool isGetSkin = false, AdditionData? data = null) =>
         Show()?.Open(iTankID, enType, isGetSkin, data);
 
+    /// <summary>The page of a hero, where his mines are filled up.</summary>
+    [Link("mines")]
+    private static void Open(string hero, SceneObject? anchor) => GetInstance().Open(Cells.Int(hero));
+
     public SceneObject? GetMessageBoxRoot() => mPrefaObj.IfExists()?.Get<UIBuyTankScript>()?.mRoot;
 }
