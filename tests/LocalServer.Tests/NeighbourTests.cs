@@ -58,4 +58,23 @@ public sealed class NeighbourTests
         Assert.All([(8, 10), (21, 21), (47, 49)], expected =>
             Assert.Equal([expected.Item2], all.Where(neighbour => neighbour.Segment.iGamePVENodeID == expected.Item1).Select(neighbour => neighbour.Segment.iPlayerLevel).Distinct()));
     }
+
+    [Fact]
+    public void All_land_that_their_level_opens_is_in_use()
+    {
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail);
+        var clouds = Tiles.OfTable(tables, row => row.mClouds);
+        Assert.All([10, 20, 35, 50], level =>
+        {
+            var blocks = new GrownIsland(tables, 7, level).Make(0).Blocks;
+            var areas = blocks.Zip(clouds).Where(tile => tile.First > 0).Select(tile => tile.Second).ToHashSet();
+            Assert.Equal(clouds.Where(cloud => cloud <= 100 + level).ToHashSet(), areas);
+
+            // No building is better than the home allows.
+            var home = Assert.Single(blocks, block => block is > 1000 and < 1100);
+            Assert.InRange(home, 1001 + level / 5, 1003 + level / 4);
+            Assert.All(tables.Rows<BuildingLvUpItem>().Values.Where(row => row.mBuildingId > 1100 && row.mNextBuildingId > 0 && blocks.Contains(row.mNextBuildingId)),
+                row => Assert.InRange(Cells.Int(row.mLevelUpNeed), 1001, home));
+        });
+    }
 }

@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Drawing;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Base;
 
@@ -9,9 +10,6 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     private const int MostSigns = 3;
-
-    /// <summary>A cloud's number is this much above the level that drives it away.</summary>
-    private const int FirstCloud = 100;
 
     /// <summary>How many levels the signs look ahead.</summary>
     private const int FarthestLevel = 100;
@@ -62,7 +60,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>The middle of an area; null when no cloud belongs to it.</summary>
     private SceneObject? FindUnlockPoint(int level)
     {
-        var tiles = m_tileClouds.GetBlocksInMap(FirstCloud + level);
+        var tiles = m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + level);
         if (tiles.Count == 0)
         {
             return null;

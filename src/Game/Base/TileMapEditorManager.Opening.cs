@@ -3,6 +3,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Base;
 
@@ -32,7 +33,7 @@ public sealed partial class TileMapEditorManager
         if (opened > 0)
         {
             RequstUnlockBlock(opened);
-            if (m_tileClouds.GetBlocksInMap(FirstCloud + opened) is [var (x, y), ..] && m_tileClouds.GetBlock(x, y) is { } cloud)
+            if (m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + opened) is [var (x, y), ..] && m_tileClouds.GetBlock(x, y) is { } cloud)
             {
                 GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
             }
@@ -44,7 +45,7 @@ public sealed partial class TileMapEditorManager
     }
 
     private IEnumerable<int> ClosedLevels() =>
-        m_tileClouds.GetBlockTypes().Select(static cloud => cloud - FirstCloud).Where(level => level > GetBlockUnlockLV());
+        m_tileClouds.GetBlockTypes().Select(static cloud => cloud - IslandRules.FirstCloud).Where(level => level > GetBlockUnlockLV());
 
     private void OnUnlocked(CMD_SAVE_UNLOCKBLOCK_SC reply)
     {
@@ -53,7 +54,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        var areas = ClosedLevels().Where(level => level <= reply.iValue).Order().Select(level => m_tileClouds.GetBlocksInMap(FirstCloud + level)).ToList();
+        var areas = ClosedLevels().Where(level => level <= reply.iValue).Order().Select(level => m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + level)).ToList();
         Profile?.m_unlockBlockLV = reply.iValue;
         areas.ForEach(tiles => Run(UnlockBlocks(tiles)));
         _hasTouched = false;

@@ -1,14 +1,13 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Config;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Maps;
 
 /// <summary>How a layer is built from its cells.</summary>
 public partial class TileMapEdit
 {
-    private const int FirstCloud = 100;
-
     /// <summary>So high lies what covers the lawn with its paths and beds.</summary>
     private const float AbovePaths = 0.03f;
 
@@ -151,7 +150,7 @@ public partial class TileMapEdit
 
     private SceneObject? CreateCloud(int x, int y, int blockID)
     {
-        if (m_TileMapEditorMgr.GetBlockUnlockLV() >= blockID - FirstCloud || Templates.Create($"yun_{Chance.Range(1, 5)}", Object) is not { } cloud)
+        if (m_TileMapEditorMgr.GetBlockUnlockLV() >= blockID - IslandRules.FirstCloud || Templates.Create($"yun_{Chance.Range(1, 5)}", Object) is not { } cloud)
         {
             return null;
         }

@@ -1,3 +1,5 @@
+using Pimm.Shared.Rules;
+
 namespace Pimm.Game.Maps;
 
 /// <summary>What the ground allows.</summary>
@@ -21,7 +23,7 @@ public partial class TileMapEdit
 
     /// <summary>Has the area of a tile been opened?</summary>
     public bool IsBlockUnlocked(int tx, int ty) =>
-        Contains(tx, ty) && Ground.m_UnlockInfo[ty][tx] is var cloud && (cloud == 0 || m_TileMapEditorMgr.GetBlockUnlockLV() >= cloud - FirstCloud);
+        Contains(tx, ty) && Ground.m_UnlockInfo[ty][tx] is var cloud && (cloud == 0 || m_TileMapEditorMgr.GetBlockUnlockLV() >= cloud - IslandRules.FirstCloud);
 
     /// <summary>Can blocks on this tile be used?</summary>
     public bool IsUsable(int tx, int ty) => CheckHealth(tx, ty) && IsBlockUnlocked(tx, ty);

@@ -16,15 +16,6 @@ internal sealed class Islands(Services services)
     /// <summary>A template of ground that needs no healing.</summary>
     private const int HealthyGround = 101;
 
-    /// <summary>No ground needs more, and neighbours have healed all of theirs.</summary>
-    private const int MostHealth = 999;
-
-    /// <summary>Wells and all that is larger: where three ponds lie side by side, there is no room for three of them.</summary>
-    private const int FirstBuilding = 1000;
-
-    /// <summary>After so many levels of their owners, the things on neighbours' islands have become better ones.</summary>
-    private const int LevelsForGrowth = 4;
-
     private const int MostBubbles = 1000, MostCreatures = 500, MostFlags = 100;
 
     /// <summary>No record of an island comes near this, unpacked.</summary>
@@ -54,12 +45,9 @@ internal sealed class Islands(Services services)
         };
         if (asked.iGameRule == Home)
         {
-            island ??= account.Island ?? Ledger.Begin(services.Tables, services.Now);
-            if (isNeighbour)
-            {
-                Array.Fill(island.Health, MostHealth);
-                Grow(island, account.Segment.iPlayerLevel / LevelsForGrowth, services.Neighbours.NumberOf(owner));
-            }
+            island ??= isNeighbour
+                ? new GrownIsland(services.Tables, services.Neighbours.NumberOf(owner), account.Segment.iPlayerLevel).Make(services.Now)
+                : account.Island ?? Ledger.Begin(services.Tables, services.Now);
             AddIsland(reply, account, island);
             reply.lstGift.AddRange(gifts);
         }
@@ -70,33 +58,6 @@ internal sealed class Islands(Services services)
             AddLayers(reply, FieldRules.Size, ready, DrawnField.Of(account).Tiles, empty, empty);
         }
         return new() { scQueryPlayerDIYMap = reply };
-    }
-
-    /// <summary>What new players find on their islands has grown with a neighbour: the home most of all, and the rest on each island in another way.</summary>
-    private void Grow(Island island, int most, int neighbour)
-    {
-        for (var tile = 0; tile < island.Blocks.Length; tile++)
-        {
-            var isHome = services.Tables.Find<Rows.BuildingLvUpItem>(island.Blocks[tile])?.mBuildingType == IslandRules.Home;
-            for (var steps = isHome ? most : (tile + neighbour) % (most + 1); steps > 0 && Next(island.Blocks[tile]) is { } next; steps--)
-            {
-                island.Blocks[tile] = next;
-            }
-        }
-    }
-
-    /// <summary>What becomes of a block in time: nothing when it is used up, and null when it stays as it is.</summary>
-    private int? Next(int block)
-    {
-        var building = services.Tables.Find<Rows.BuildingLvUpItem>(block)?.mNextBuildingId ?? 0;
-        return services.Tables.Find<Rows.ElementItem>(block) switch
-        {
-            _ when building > 0 => building,
-            { mBuildBlockId: > 0 and var built } => built,
-            { mAfterCollectId: < 0 } => 0,
-            { mNextId: > 0 and < FirstBuilding and var merged } => merged,
-            _ => null,
-        };
     }
 
     /// <summary>The player's own island, in order and with all that was given.</summary>
@@ -145,7 +106,7 @@ internal sealed class Islands(Services services)
                     holding.Island.Save(tiles);
                     break;
 
-                case KnownNumbers.GivenHealthLayer when Array.TrueForAll(tiles, points => points <= MostHealth):
+                case KnownNumbers.GivenHealthLayer when Array.TrueForAll(tiles, points => points <= Island.MostHealth):
                     holding.Island.Stored.Health = tiles;
                     break;
 

@@ -7,6 +7,9 @@ namespace Pimm.LocalServer;
 [ProtoContract]
 internal sealed class Island
 {
+    /// <summary>No ground needs more. Neighbours have healed all of theirs.</summary>
+    public const int MostHealth = 999;
+
     /// <summary>The element on each tile; a large one stands on its first.</summary>
     [ProtoMember(1, IsPacked = true, OverwriteList = true)] public int[] Blocks { get; set; } = new int[Tiles.Count];
 

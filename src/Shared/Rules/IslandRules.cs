@@ -11,6 +11,9 @@ public static class IslandRules
     /// <summary>The home among the kinds of buildings (<see cref="BuildingLvUpItem.mBuildingType"/>).</summary>
     public const int Home = 7;
 
+    /// <summary>A cloud's cell is this and the player's level that drives it away.</summary>
+    public const int FirstCloud = 100;
+
     /// <summary>What an element is, without the amount that it may carry.</summary>
     public static int KindOf(int element) => element - AmountOf(element);
 

@@ -1,5 +1,6 @@
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using AchievementItem = Pimm.Shared.Tables.AchievementItem;
 using RuneItem = Pimm.Shared.Tables.RuneItem;
@@ -16,9 +17,6 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
     private const int CardAchievement = 4;
     private const int FirstPimm = 2000;
     private const int LastPimm = 999_999;
-
-    /// <summary>Clouds are this much above the level that drives them away.</summary>
-    private const int FirstCloud = 100;
 
     public IEnumerable<string> FindFaults() =>
         Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}").Concat(Copies());
@@ -160,7 +158,7 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
             }
         }
 
-        var land = Rows<IslandItem>().SelectMany(row => row.mClouds.Split(' ')).Select(cloud => Cells.Int(cloud) - FirstCloud).ToHashSet();
+        var land = Rows<IslandItem>().SelectMany(row => row.mClouds.Split(' ')).Select(cloud => Cells.Int(cloud) - IslandRules.FirstCloud).ToHashSet();
         foreach (var level in Rows<ExpItem>().Where(row => row.mOpenAreaNum > 0 != land.Contains(row.mID)))
         {
             yield return ("Exp", $"level {level.mID} has to say in mOpenAreaNum whether it opens land, as table Island does");

@@ -16,4 +16,6 @@ public sealed class IslandItem
     [ProtoMember(3), DefaultValue("")] public string mClouds { get; set; } = "";
     /// <summary>Elements, each on its first tile; creatures are no blocks.</summary>
     [ProtoMember(4), DefaultValue("")] public string mBlocks { get; set; } = "";
+    /// <summary>What neighbours have made of it in the course of time, as far as the land is open to them; a creature is a place for any of them.</summary>
+    [ProtoMember(5), DefaultValue("")] public string mGrown { get; set; } = "";
 }

@@ -12,7 +12,7 @@ namespace Pimm.Gallery.Entries;
 /// <summary>A visit to a neighbour, whose island comes as the server would send it.</summary>
 internal sealed class VisitBarEntry : GalleryEntry
 {
-    private const int Level = 12;
+    private const int Level = 50;
 
     public override void Fill(SceneObject shown)
     {
@@ -39,7 +39,7 @@ internal sealed class VisitBarEntry : GalleryEntry
 
         // No tile needs that much.
         var healed = Layer(row => row.mGround);
-        island.lstPlayerMap.AddRange([Layer(row => row.mGround), Layer(row => row.mBlocks), Layer(row => row.mClouds), healed]);
+        island.lstPlayerMap.AddRange([Layer(row => row.mGround), Layer(row => row.mGrown), Layer(row => row.mClouds), healed]);
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap = island });
     }
 
