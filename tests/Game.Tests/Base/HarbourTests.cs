@@ -1,4 +1,6 @@
 using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 
 namespace Pimm.Game.Tests.Base;
@@ -10,7 +12,7 @@ public sealed class HarbourTests : IslandJourney
     public void A_tap_opens_a_building_and_a_swipe_moves_the_view()
     {
         Arrive();
-        Assert.Equal(3, Engine.World.FindAll<ArenaRoleAnimation>().Count(place => place.Object.Children.Count == 1));
+        Assert.Equal(3, World.FindAll<ArenaRoleAnimation>().Count(place => place.Object.Children.Count == 1));
         Play("""
             drag ArenaRole by 0 200
             wait 0.5
@@ -35,5 +37,17 @@ public sealed class HarbourTests : IslandJourney
             click ClanDoor
             wait FunctionLockPanel
             """);
+    }
+
+    [Fact]
+    public void A_building_out_of_sight_calls_from_where_the_hall_covers_nothing()
+    {
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, World.Find("MapDoor"));
+        Host.Frames(60);
+        World.Find("ShoresDoor")!.Child("ic_sign")!.Active = true;
+        Host.Frame();
+        var place = Interface.ToScreen(World.Find("ShoresDoorCall")!.Position);
+        Assert.InRange(place.Y / Interface.PixelsPerUnit, 170, Screen.Height / Interface.PixelsPerUnit - 130);
     }
 }

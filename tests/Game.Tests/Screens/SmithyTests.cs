@@ -27,10 +27,10 @@ public sealed class SmithyTests : IslandJourney
         Enter(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY);
         var (fine, grand) = (Count(Fine), Count(Grand));
 
-        // Without a piece to begin with he only says so.
+        // Without a piece to begin with he asks for one.
         Play("click BtnForge");
-        Assert.True(InfoShowSgl.HasInstance());
-        InfoShowSgl.Hidden();
+        Assert.True(World.First<Pimm_BlackSmith>()!.mMaterialEquipObj!.Active);
+        World.First<Pimm_BlackSmith>()!.OnMaterialEquipCloseClick();
         Begin();
         Assert.Equal((fine - 1, grand), (Count(Fine), Count(Grand)));
 

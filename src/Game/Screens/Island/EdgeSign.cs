@@ -24,7 +24,7 @@ public sealed class EdgeSign : Component, IFollowsWorld
     /// <summary>The name of the building.</summary>
     public string To { get; set; } = "";
 
-    /// <summary>Signs of buildings that lie in the same direction stand above each other.</summary>
+    /// <summary>Signs of buildings that lie in the same direction stand above each other, below the upper edge one below the other.</summary>
     public int Lane { get; set; }
 
     public void OnClick() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, _building);
@@ -53,8 +53,12 @@ public sealed class EdgeSign : Component, IFollowsWorld
         var unit = Interface.PixelsPerUnit;
         var size = new Vector2(Screen.Width, Screen.Height);
         var seen = camera.WorldToScreen(building.Position) is var point ? new Vector2(point.X, point.Y) : default;
-        return Vector2.Clamp(seen, new Vector2(0, Covered * unit), size) == seen
-            ? null
-            : Vector2.Clamp(seen, new Vector2(Left, Bottom) * unit, size - (new Vector2(Right, Top) * unit)) + new Vector2(0, Lane * LaneHeight * unit);
+        if (Vector2.Clamp(seen, new Vector2(0, Covered * unit), size) == seen)
+        {
+            return null;
+        }
+
+        var edge = Vector2.Clamp(seen, new Vector2(Left, Bottom) * unit, size - (new Vector2(Right, Top) * unit));
+        return edge + new Vector2(0, (edge.Y > size.Y / 2 ? -Lane : Lane) * LaneHeight * unit);
     }
 }

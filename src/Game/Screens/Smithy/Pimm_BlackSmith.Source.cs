@@ -31,6 +31,14 @@ public sealed partial class Pimm_BlackSmith
             return;
         }
 
+        AskForSource(mSourceQuilty);
+    }
+
+    public void OnMaterialEquipCloseClick() => mMaterialEquipObj.IfExists()?.Active = false;
+
+    /// <summary>Lets the player choose a piece, or says beside what he has touched which one he needs.</summary>
+    private void AskForSource(Widget? touched)
+    {
         if (ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row || Own.Bag is not { } bag)
         {
             return;
@@ -39,15 +47,13 @@ public sealed partial class Pimm_BlackSmith
         mEquipInfoList = bag.GetMaterialEquipList(EquipmentRules.SourceQuality, row.mEquipPart - 1, row.mEquipType);
         if (mEquipInfoList.Count == 0)
         {
-            TellWhatIsNeeded(mSourceQuilty);
+            TellWhatIsNeeded(touched);
             return;
         }
 
         mMaterialEquipObj.IfExists()?.Active = true;
         mMaterialEquipGrid.IfExists()?.SetCount(mEquipInfoList.Count, bResetMode: true);
     }
-
-    public void OnMaterialEquipCloseClick() => mMaterialEquipObj.IfExists()?.Active = false;
 
     private void HandleMaterialSetCallBack(ZqBaseCellScript cell)
     {

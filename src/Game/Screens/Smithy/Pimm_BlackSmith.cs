@@ -120,7 +120,7 @@ public sealed partial class Pimm_BlackSmith : Component
         }
         else if (mEquipMaterial is not { } source)
         {
-            TellWhatIsNeeded(mLabelActionBtn);
+            AskForSource(mLabelActionBtn);
         }
         else if (mMaterialItemList.Find(material => !IsEnough(material)) is { } missing)
         {
