@@ -337,13 +337,13 @@ public sealed partial class TankActor
         }
     }
 
-    /// <summary>A ring in the colour of its side, and dust behind its tracks.</summary>
+    /// <summary>A ring in the colour of its side, or of gold for the player's own tank, and dust behind its tracks.</summary>
     private void ShowSide()
     {
         if (!IsBuilding && mRotationBody.Exists() && TankActorManager.GetLocalPlayer() is { } player)
         {
             var isFriend = player.IsFriend(this, GetRoomSide());
-            _marks = Templates.Create(isFriend ? "FriendMarks" : "FoeMarks", mRotationBody);
+            _marks = Templates.Create(mLocalPlayer ? "OwnMarks" : isFriend ? "FriendMarks" : "FoeMarks", mRotationBody);
             if (!isFriend && TankFactory.GetInstance().GetTankItem(mTankID)?.mIsHero == 1)
             {
                 mNeedHidden.FirstOrDefault().IfExists()?.Get<TankSkinGet>()?.PaintAsFoe();

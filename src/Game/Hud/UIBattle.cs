@@ -96,6 +96,12 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
 
         var plate = mHeadName.Create(mRoot);
         (plate.Active, plate.LocalScale) = (false, new Vector3(PlateScale));
+        if (!tankActor.mLocalPlayer)
+        {
+            // The player's own plate lies over all others.
+            plate.Index = 0;
+        }
+
         if (plate.Has<UIName>(out var name))
         {
             name.SetHandleID(tankActor.GetHandle());

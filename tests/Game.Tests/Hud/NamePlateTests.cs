@@ -73,9 +73,7 @@ public sealed class NamePlateTests : SignsTest
         Assert.Equal(("Rosie", "Glacier"), (own.mLevel!.Text, foe.mLevel!.Text));
         Assert.NotEqual(own.mLevel.Color, foe.mLevel.Color);
         Assert.Equal((true, false), (own.mArrow!.Active, foe.mArrow!.Active));
-        FightCountDownSgl.GetInstance().Open(1);
-        Host.Frames(4 * Clock.FramesPerSecond);
-        Assert.False(own.mArrow.Active);
+        Assert.Equal((true, false), (own.mFrame!.Active, foe.mFrame!.Active));
     }
 
     [Fact]

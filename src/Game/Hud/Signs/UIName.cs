@@ -16,9 +16,6 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     private const float FullAnger = 100;
     private const int LongestName = 12;
 
-    /// <summary>Seconds, also where nobody counts down.</summary>
-    private const float LongestArrow = 12;
-
     private static readonly Color OwnName = new(1, 0.886f, 0.47f);
 
     /// <summary>The bar at the upper edge: half its width and its height, with room for half a plate.</summary>
@@ -29,10 +26,13 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     public SceneObject? m_Root;
     public Label? mLevel;
 
-    /// <summary>Leads the player to his own tank, until the fight has begun.</summary>
+    /// <summary>Leads the player to his own tank.</summary>
     public SceneObject? mArrow;
 
-    /// <summary>Over a boss who is a player, once the arrow has gone.</summary>
+    /// <summary>Around the hit points of the player's own tank.</summary>
+    public SceneObject? mFrame;
+
+    /// <summary>Over a boss who is a player, also in place of the arrow.</summary>
     public SceneObject? mCrown;
 
     /// <summary>Seconds between two numbers.</summary>
@@ -42,7 +42,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     private float currentJumpDisposeTime;
     private TankActor? mTankActor;
     private bool _isPlaced;
-    private bool _isCounted;
+    private bool _isOwn;
 
     /// <summary>It belongs to the player's own tank.</summary>
     [NotAValue]
@@ -174,32 +174,21 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
         currentJumpDisposeTime += Clock.FrameTime;
         PlayNext();
-        if (mArrow.IfExists() is { Active: true } arrow)
-        {
-            // Whoever comes back into a battle finds no countdown.
-            var isCounting = FightCountDownSgl.GetInstanceWithoutCreate().Exists();
-            arrow.Active = isCounting || !_isCounted;
-            _isCounted |= isCounting;
-        }
-
-        mCrown.IfExists()?.Active = IsBoss && mArrow.IfExists()?.Active != true;
+        mArrow.IfExists()?.Active = _isOwn && !IsBoss;
+        mCrown.IfExists()?.Active = IsBoss;
     }
 
     private void ShowOwner(TankActor tank)
     {
         var isOwned = CurrentGame.Now is { mPVEFight: false, Kind.BringsLineUp: false } && !tank.mNPC;
-        mArrow.IfExists()?.Active = isOwned && tank.mLocalPlayer;
-        if (mArrow.IfExists()?.Active == true)
-        {
-            After(LongestArrow, () => mArrow.IfExists()?.Active = false);
-        }
-
+        _isOwn = isOwned && tank.mLocalPlayer;
+        mFrame.IfExists()?.Active = _isOwn;
         if (mLevel.Exists())
         {
             // Where there are cards, the towers and crystals of both sides are alike.
             var isBuilding = UIBattle.HasCards && TankFactory.GetInstance().GetTankItem(tank.mTankID) is { mIsHero: 0 };
             mLevel.Text = isOwned ? GameTool.Shorten(tank.GetName(), LongestName, LongestName) : isBuilding ? "" : GameTool.ShortLevel(tank.mTankLevel);
-            mLevel.Color = isOwned && tank.mLocalPlayer ? OwnName : mLevel.Color;
+            mLevel.Color = _isOwn ? OwnName : mLevel.Color;
         }
     }
 
