@@ -424,6 +424,8 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.False(SeesEye(friend));
         Follow(_maker, friend);
         Assert.Equal((true, false), (SeesEye(friend), SeesEye(fan)));
+        Assert.Equal((_maker.Account, Duel), Assert.Single(Suggested(friend)) is var fight ? (fight.strUUID, fight.iGameRule) : default);
+        Assert.Empty(Suggested(fan));
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(fan));
 
         Assert.Equal(0, Ask(friend, Watch).scWatchPlayer!.iResult);
@@ -458,6 +460,8 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((enGameResule.enGameResule_Win, true), End(friend) is var seen ? (seen.iGameResult, seen.segment is null) : default);
         _server.Time.Ahead += TimeSpan.FromSeconds(3);
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
+
+        List<WatchSuggestPlayer> Suggested(TestClient client) => Ask(client, new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, csSuggestPlayer = new() }).scSuggestPlayer!.szPlayerList;
 
         ErrorCode Refusal(TestClient client)
         {

@@ -99,6 +99,9 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         return 0;
     }
 
+    /// <summary>How many look on while a player fights.</summary>
+    public int WatchersOf(string player) => Find(seat => seat.Account == player) is var (running, _) ? running.Watchers.Count : 0;
+
     /// <summary>All who watch the same battle, the asking one among them.</summary>
     public IEnumerable<Connection> WatchersBeside(Connection connection) =>
         _running.Find(running => running.Watchers.Values.Any(watcher => watcher.Connection == connection))?.Watchers.Values.Select(watcher => watcher.Connection) ?? [];

@@ -5,7 +5,7 @@ namespace Pimm.LocalServer.Features;
 /// <summary>Players look on while their friends fight.</summary>
 internal sealed class Watching(Services services)
 {
-    private const int LongestLine = 100;
+    private const int LongestLine = 100, MostSuggested = 3;
 
     /// <summary>As in rooms: one line a second, and some together.</summary>
     private readonly Pace _lines = new(services.Time, 3, TimeSpan.FromSeconds(1));
@@ -24,6 +24,26 @@ internal sealed class Watching(Services services)
             connection.Refuse(refusal);
         }
         return new() { scWatchPlayer = new() { iResult = (int)refusal } };
+    }
+
+    /// <summary>Whom the player could see fight right now, first those on whom most others look.</summary>
+    [Answers(GAMECMD.CMD_SUGGEST_PLAYER)]
+    public SCMessage? Suggest(Connection connection, CSMessage request)
+    {
+        var player = connection.AccountId;
+        var reply = new CMD_SUGGEST_PLAYER_SC();
+        reply.szPlayerList.AddRange((
+            from id in services.Follows.FollowedBy(player).Union(services.Clans.Of(player)?.Members.Select(static mate => mate.strUUID) ?? [])
+            where id != player && services.Hosts.CanWatch(player, id)
+            let fighter = services.Find(id)?.Profile
+            where fighter is not null
+            select new WatchSuggestPlayer
+            {
+                strUUID = id, strNickName = fighter.strName, iSex = (enSex)fighter.iSex, iHeadICon = fighter.iHeadId,
+                iGameRule = (services.Hosts.Of(id) as RoomBattle)?.Room.Rule ?? RoomGameRule.enRoomGameRule_None,
+                iSpectatorCount = services.Hosts.WatchersOf(id),
+            }).OrderByDescending(static fighter => fighter.iSpectatorCount).Take(MostSuggested));
+        return new() { scSuggestPlayer = reply };
     }
 
     /// <summary>What those who watch a battle say to each other. Nobody who fights in it hears them.</summary>

@@ -23,6 +23,9 @@ public sealed class UICreateGame : Component
 
     public UIGameList? mGameList;
 
+    /// <summary>Who can't be joined any more, but watched.</summary>
+    public FightsNow? mFights;
+
     /// <summary>Asks for another page of it.</summary>
     public SceneObject? mMoreObj;
 
@@ -51,6 +54,7 @@ public sealed class UICreateGame : Component
         if (Object.IsShown)
         {
             Ask(page: 0);
+            Send(new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, csSuggestPlayer = new() { iSuggestType = (int)enSuggest.enSuggest_All } });
         }
     }
 
@@ -124,6 +128,11 @@ public sealed class UICreateGame : Component
         {
             // The list that was asked for on the way back still had the player in his room.
             OnRefresh();
+        }
+
+        if (msg.scSuggestPlayer is { } fighters)
+        {
+            mFights.IfExists()?.SetDisplay(fighters.szPlayerList);
         }
 
         if (msg.scRoolList is not { } reply || reply.iPageIndex > _pages.Count)

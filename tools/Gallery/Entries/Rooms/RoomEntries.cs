@@ -19,6 +19,10 @@ internal sealed class CreateGameEntry : GalleryEntry
         open.szRoomList.Add(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true });
         open.szRoomList.Add(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_Commander });
         Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, scRoolList = open });
+        var fights = new CMD_SUGGEST_PLAYER_SC();
+        fights.szPlayerList.Add(new() { strUUID = "1", strNickName = "Fern", iHeadICon = 3, iGameRule = RoomGameRule.enRoomGameRule_Soccer });
+        fights.szPlayerList.Add(new() { strUUID = "2", strNickName = "Old Knuckle", iHeadICon = 5, iGameRule = RoomGameRule.enRoomGameRule_None });
+        Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, scSuggestPlayer = fights });
         var today = new CMD_QUERY_GAMERULE_SC();
         today.szRuleInfo.Add(new() { iId = (int)RoomGameRule.enRoomGameRule_Misc });
         Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_GAMERULE, scQueryGameRule = today });
