@@ -39,7 +39,7 @@ public sealed partial class UsersTests
         ("sales channels and links, which tell the game what their players do", "CHANNELSDK_MYINFO_EVENT CMD_LINK_PARAM CMD_QUERY_BINDACCOUNT ZONE_CHANGE CHANGEZONE_EVENT"),
         ("answers of servers that have more than ours", "QUERY_OPEN_FUNCS REQ_ONBATTLE_RUENPAGEINFO SKILLCDCHG"),
         ("rooms, whose screens hear the messages themselves", "CMD_QUERY_ROOMLIST CMD_ROOM_OTHERJOIN CMD_ROOM_START CMD_CHANGE_TEAMSIDE CMD_ROOM_SELECT_TANK CMD_ROOM_OTHER_SELECT_TANK"),
-        ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_FINISH_HOLD CMD_RESET_HOLD PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
+        ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_RESET_HOLD PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
         ("the player's things, which screens hear of with EVENT_GLOBAL_CMD_QUERY_ASSETS", "REFRESH_CMD_QUERY_ASSETS CMD_SELECTTANKCHANGE CURSTATE_FINISH"),
         ("the state of the map's editor, for screens with a button for each of its tools", "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
         ("orders to the map's editor by such screens", "MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),
