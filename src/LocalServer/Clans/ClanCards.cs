@@ -175,7 +175,7 @@ internal sealed class ClanCards(Services services)
     public TeamGroupMember InGroup(TeamMemberDbData member)
     {
         var account = services.Find(member.strUUID) ?? new();
-        return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(account) };
+        return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(member, account) };
     }
 
     public FightActor InChampionship(TeamMemberDbData member)
@@ -190,7 +190,7 @@ internal sealed class ClanCards(Services services)
             iTankId = OpenRooms.HeroOf(account, 0).iTankID,
             iSegment = account.Segment.iSegment,
             iTeamSegment = account.Segment.iTeamSegment,
-            iState = StateOf(account),
+            iState = StateOf(member, account),
         };
     }
 
@@ -274,7 +274,7 @@ internal sealed class ClanCards(Services services)
             iWeekContribution = member.iWeekContribution,
             iTotalContribution = member.iTotalContribution,
             iOnLineTime = Math.Max(services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen), 0),
-            bOnline = StateOf(account),
+            bOnline = StateOf(member, account),
             bDirector = member.bDirector,
             iCupNum = member.iCupNum,
             iCrownNum = member.iCrownNum,
@@ -284,11 +284,13 @@ internal sealed class ClanCards(Services services)
         };
     }
 
-    private int StateOf(Account player) =>
-        services.Neighbours.NumberOf(player.Id) > 0 ? services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere : ClanRules.MemberIsAway
+    private int StateOf(TeamMemberDbData member, Account player) =>
+        services.Neighbours.NumberOf(player.Id) > 0
+            ? services.Championships.StateOfNeighbours(member.strGroupUUID)
+                ?? (services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere : ClanRules.MemberIsAway)
         : !services.Players.IsOnline(player.Id) ? ClanRules.MemberIsAway
         : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? ClanRules.MemberFights
         : ClanRules.MemberIsHere;
 
-    private int RankOf(Clan clan) => services.Clans.All().FindIndex(other => other.Id == clan.Id) + 1;
+    private int RankOf(Clan clan) => services.Clans.Ranking().FindIndex(other => other.Id == clan.Id) + 1;
 }

@@ -17,6 +17,8 @@ internal sealed class Clans(Services services)
 
     private readonly NeighbourClans _neighbours = new(services);
 
+    private (DateTimeOffset Made, List<Clan> Clans) _ranking = (default, []);
+
     private readonly ClanLife _life = new(services);
 
     public ClanCards Cards { get; } = new(services);
@@ -56,6 +58,20 @@ internal sealed class Clans(Services services)
         return [.. ids.Select(Find).OfType<Clan>().Concat(_neighbours.All.Where(clan => !ids.Contains(clan.Id))).OrderByDescending(clan => clan.Cups)];
     }
 
+    /// <summary>
+    /// All clans by cups, as they were some seconds ago: to read all of them costs more than anything else that a player can ask for. One that
+    /// was just founded stands there at once.
+    /// </summary>
+    public List<Clan> Ranking()
+    {
+        var now = services.Time.GetUtcNow();
+        if (_ranking.Made > now || now >= _ranking.Made + Features.Rankings.Fresh)
+        {
+            _ranking = (now, All());
+        }
+        return _ranking.Clans;
+    }
+
     /// <summary>The clan that has a name, however it is spelt.</summary>
     public string? Named(string name) =>
         services.Accounts.Query("SELECT id FROM clans WHERE name = $name", ("$name", Key(name))) as string
@@ -69,6 +85,7 @@ internal sealed class Clans(Services services)
         wanted.iSettleTime = services.Now;
         var clan = new Clan(wanted, services.Tables);
         Enter(clan, player, TeamMemberRight.en_Right_Captain);
+        _ranking = (default, []);
         return clan;
     }
 
@@ -229,6 +246,7 @@ internal sealed class Clans(Services services)
     {
         services.Accounts.Write("DELETE FROM clan_members WHERE clan = $id", ("$id", id));
         services.Accounts.Write("DELETE FROM clans WHERE id = $id", ("$id", id));
+        _ranking = (default, []);
     }
 
     private bool Exists(string player) =>

@@ -9,7 +9,7 @@ internal sealed class Rankings(Services services)
     private const int Shown = 100;
 
     /// <summary>The lists are the same for all, and cost more than anything else that a player can ask for.</summary>
-    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(5);
+    internal static readonly TimeSpan Fresh = TimeSpan.FromSeconds(5);
 
     private const int MostLists = 200;
 
@@ -32,9 +32,10 @@ internal sealed class Rankings(Services services)
         reply.iRankStatPeriodRemainHours = Math.Max((int)Math.Ceiling(ending.Left(now).TotalHours), 1);
         if (asked.iRankType == RankType.enRankType_FightTeam)
         {
-            var clans = services.Clans.All();
+            var clans = services.Clans.Ranking();
             reply.szRankList.AddRange(clans.Take(Shown).Select((clan, place) => Describe(clan, place + 1)));
-            reply.iSelfRank = clans.FindIndex(clan => clan.Has(connection.AccountId)) + 1;
+            var own = services.Clans.Of(connection.AccountId)?.Id;
+            reply.iSelfRank = clans.FindIndex(clan => clan.Id == own) + 1;
         }
         else if (RankingOf(asked) is { } ranking)
         {
