@@ -23,6 +23,9 @@ public sealed class UIMessageBoxScript : Component
     public SceneObject? mCloseBtnObj;
     public Motion? animator;
 
+    /// <summary>Red for a question whose yes takes something away.</summary>
+    public Sprite? mFrame;
+
     /// <summary>Fades the box out.</summary>
     public TweenAlpha? mLeaving;
 
@@ -62,6 +65,7 @@ public sealed class UIMessageBoxScript : Component
     private OnEventCallBack? _callback;
     private string _getMoreText = "";
     private Color? _costColor;
+    private string? _usualFrame;
     private bool _leadsToStage;
 
     private enum Slot
@@ -221,6 +225,12 @@ public sealed class UIMessageBoxScript : Component
         var isMapEdit = _data.mMessageBoxShowType == enMessageBoxShowType.enType_MapEdit;
         Show(mBg, isMapEdit);
         Show(mBg2, !isMapEdit);
+        if (mFrame.Exists())
+        {
+            _usualFrame ??= mFrame.Image;
+            mFrame.Image = _data.mIsLoss ? "window_red" : _usualFrame;
+        }
+
         mCostArray.ForEach(cost => Show(cost, false));
         Show(mArenaObj, false);
         ShowButton(Slot.Jump, false);
@@ -279,16 +289,16 @@ public sealed class UIMessageBoxScript : Component
                 break;
             case enMessageBoxType.enType_YES_NO or enMessageBoxType.enType_OK_CANCEL:
                 ShowButtons(Slot.Left, Slot.Right);
-                Dress(Slot.Left, _data.mLeftBtnDes, "btn_blue");
-                Dress(Slot.Right, _data.mRightBtnDes, _data.mIsLoss ? "btn_red" : "btn_green");
+                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
+                Dress(Slot.Right, _data.mRightBtnDes, "btn_green");
                 break;
             case enMessageBoxType.enType_OK or enMessageBoxType.enType_CANCEL:
                 ShowButtons(Slot.Middle);
-                Dress(Slot.Middle, _data.mMidBtnDes, _data.mMessageBoxType == enMessageBoxType.enType_OK ? "btn_green" : "btn_blue");
+                Dress(Slot.Middle, _data.mMidBtnDes, _data.mMessageBoxType == enMessageBoxType.enType_OK ? "btn_green" : "btn_red");
                 break;
             case enMessageBoxType.enType_COST_CANCEL:
                 ShowButtons(Slot.Left, Slot.Cost);
-                Dress(Slot.Left, _data.mLeftBtnDes ?? Text((int)enLanguage.KEY_MESSAGEBOX_CANCEL), "btn_blue");
+                Dress(Slot.Left, _data.mLeftBtnDes ?? Text((int)enLanguage.KEY_MESSAGEBOX_CANCEL), "btn_red");
                 Dress(Slot.Cost, _data.mRightBtnDes, "btn_green");
                 ShowPrice();
                 break;

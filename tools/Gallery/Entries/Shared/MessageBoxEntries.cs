@@ -14,6 +14,7 @@ internal class MessageBoxEntry : GalleryEntry
         mContent = "The Pepper Mills will miss you, and so will your tower in their village.",
         mLeftBtnDes = "Stay",
         mRightBtnDes = "Leave",
+        mIsLoss = true,
     };
 
     public override void Fill(SceneObject shown) => shown.Get<UIMessageBoxScript>()!.Open(Data, _ => UIMessageBoxSgl.Hidden());
