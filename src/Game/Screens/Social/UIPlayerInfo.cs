@@ -54,6 +54,8 @@ public sealed class UIPlayerInfo : Component
     public Sprite? mSpriteFocus;
     public Label? mLabelIsFocus;
 
+    public FriendWays? mWays;
+
     /// <summary>The motto: a field on one's own page, a text on others'.</summary>
     public InputField? mSignInput;
     public SceneObject? mSignatureObj;
@@ -183,7 +185,7 @@ public sealed class UIPlayerInfo : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent(((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(mStrUUID));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, (_, args) => HandleFightTeamUUIDRefreshEvent(((EventArgs_FightTeamQUEUEUUID)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
@@ -225,11 +227,12 @@ public sealed class UIPlayerInfo : Component
         Own.Profile?.SendQueryAchievementRequest(mStrUUID, enAchievementItemType.enAchievementItemType_Normal);
 
     /// <summary>Other screens ask for players, too.</summary>
-    private void HandlePlayerInfoRefreshEvent(PlayInfoData? player)
+    private void HandlePlayerInfoRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)
     {
-        if (player?.mUUID == mStrUUID && player is not null)
+        if (reply.mPlayerInfo is { } player && player.mUUID == mStrUUID)
         {
             _player = player;
+            mWays.IfExists()?.Show(player.mUUID, player.mName, reply.mPlayerInfoRes?.bCanWatch == true);
             SetDisplay(player);
             Own.Clan?.SendTeamQueueUUIDRequest(player.mUUID, enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo);
         }
