@@ -87,6 +87,34 @@ public sealed class ChampionshipTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_who_stays_away_and_a_win_brings_cups_to_player_and_clan()
+    {
+        SignUp();
+        Hear(_ben, Call);
+        Hear(_ann, Call);
+        _ben.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() { bDeclines = true } });
+        _ben.Send(Home);
+        Hear(_ben, Call);
+        _ann.Send(Coming);
+        var battle = _battles.Take();
+        Assert.False(Hear(_ben, heard => heard.scChampionshipInvite is { bIsOver: true } over ? over : null).bNobodyCame);
+        var report = new CMD_FINISH_GAME_CS { memberList = { new() { strUUID = _ann.Account } }, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 30 } } };
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        var result = Hear(_ann, heard => heard.scGameResult).result!;
+        Assert.Equal(10, result.segment!.iCup - result.oldSegment!.iCup);
+        Assert.Equal(10, Hear(_ann, new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo).iTeamCupNum);
+    }
+
+    [Fact]
+    public void A_group_of_which_nobody_comes_hears_that_it_is_out()
+    {
+        SignUp();
+        Hear(_ann, Call);
+        _server.Time.Ahead += TimeSpan.FromMinutes(10);
+        Assert.True(Hear(_ann, Call).bNobodyCame);
+    }
+
+    [Fact]
     public void When_all_lines_break_at_once_the_battle_is_lost_and_no_other_one_is_called()
     {
         var battle = Begin();

@@ -45,6 +45,9 @@ internal sealed class Championship(Rows.ChampionshipItem row, int groups, string
     /// <summary>Who has come to the next battle, and when, in seconds since 1970.</summary>
     public List<(string Player, int Since)> Ready { get; } = [];
 
+    /// <summary>Who has said that he doesn't come to the next battle. He can think better of it.</summary>
+    public HashSet<string> Declined { get; } = [];
+
     /// <summary>Who fights for the group, and gets what it still reaches.</summary>
     public HashSet<string> Fighters { get; } = [];
 

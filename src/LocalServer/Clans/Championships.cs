@@ -76,8 +76,9 @@ internal sealed class Championships(Services services)
             return null;
         }
         services.Rooms.Leave(player);
+        own!.Declined.Remove(player);
         var visit = (player, services.Now);
-        own!.Ready.Add(visit);
+        own.Ready.Add(visit);
         connection.Send(Describe(own));
         ShowWait(own);
         services.After(TimeSpan.FromSeconds(own.Row.mPreTime), () =>
@@ -91,6 +92,16 @@ internal sealed class Championships(Services services)
         return null;
     }
 
+    /// <summary>A player doesn't come to the next battle of his group, so those who have come don't wait for him.</summary>
+    public void Decline(string player)
+    {
+        if (Of(player) is { IsCalled: true } own && !IsReady(own, player) && own.Declined.Add(player))
+        {
+            ShowWait(own);
+            Review();
+        }
+    }
+
     /// <summary>Begins where nobody is left to wait for.</summary>
     public void Review()
     {
@@ -99,6 +110,11 @@ internal sealed class Championships(Services services)
             Begin(own);
         }
     }
+
+    /// <summary>How the neighbours of a group are while it is in a championship: they have come for it. Null for other groups.</summary>
+    public int? StateOfNeighbours(string group) => OfGroup(group) is not { } own ? null
+        : own.IsCalled || own.Begins > services.Now ? ClanRules.MemberIsHere
+        : ClanRules.MemberFights;
 
     /// <summary>For whom a player waits before the next battle, and since when; null for somebody who doesn't.</summary>
     public CMD_TEAM_QUEUE_SC? StateOf(string player) => _open.Find(known => IsReady(known, player)) is { } own
@@ -141,8 +157,8 @@ internal sealed class Championships(Services services)
         }
     }
 
-    /// <summary>What the battle has brought to one of the group, by its result.</summary>
-    public void Pay(Holding holding, PlayerGameResult result)
+    /// <summary>What the battle has brought to one of the group, by its result. Cups count for the clan, too.</summary>
+    public void Pay(Holding holding, PlayerGameResult result, int hero)
     {
         if (services.Tables.Find<Rows.ChampionshiprAwardItem>((int)result.iGameResult) is { } row)
         {
@@ -152,6 +168,7 @@ internal sealed class Championships(Services services)
                 Holding.Money(enPropId.enPropId_CostIron, row.mSteelReward), Holding.Money(enPropId.enPropId_Exp, row.mExp),
             ]);
             holding.Assets.iMedalCount += row.mGetMedalNum;
+            Scores.AddCups(holding.Account, row.mCup, services.Time.GetLocalNow(), [hero]);
             (result.iGetGold, result.iSource, result.iIron, result.iAddExp, result.iMedalCount) = (row.mGold, row.mEnergyReward, row.mSteelReward, row.mExp, row.mGetMedalNum);
         }
     }
@@ -192,7 +209,7 @@ internal sealed class Championships(Services services)
     private IEnumerable<string> Players(Championship own) => GroupOf(own).Select(member => member.strUUID)
         .Where(id => !services.Neighbours.Has(id) && !own.Gone.Contains(id) && (own.Fighters.Contains(id) || MayFight(id, own.Row)));
 
-    private IEnumerable<string> Missing(Championship own) => Players(own).Where(id => services.Players.IsOnline(id) && !IsReady(own, id));
+    private IEnumerable<string> Missing(Championship own) => Players(own).Where(id => services.Players.IsOnline(id) && !IsReady(own, id) && !own.Declined.Contains(id));
 
     /// <summary>Calls the group to its next battle, and doesn't wait for ever.</summary>
     private void Call(Championship own)
@@ -206,6 +223,7 @@ internal sealed class Championships(Services services)
         }
         var call = ++own.Calls;
         own.IsCalled = true;
+        own.Declined.Clear();
         own.Opponent = Opponents.MatchFor(services, Opponents.WorthOf(services, services.Accounts.Find(own.Signer)!, bringsLineUp: false), [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
         players.ForEach(player => Invite(own, player));
         services.After(TimeSpan.FromSeconds(own.Row.mFinishTime), () =>
@@ -238,12 +256,13 @@ internal sealed class Championships(Services services)
     }
 
     /// <summary>Whoever hasn't come can't any more.</summary>
-    private void EndCall(Championship own)
+    /// <param name="nobodyCame">So the group is out.</param>
+    private void EndCall(Championship own, bool nobodyCame)
     {
         own.IsCalled = false;
         foreach (var player in GroupOf(own).Select(member => member.strUUID).Where(id => services.Hosts.Of(id) is null))
         {
-            services.Players.Find(player)?.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE, scChampionshipInvite = new() { strMatchId = own.Id, bIsOver = true } });
+            services.Players.Find(player)?.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE, scChampionshipInvite = new() { strMatchId = own.Id, bIsOver = true, bNobodyCame = nobodyCame } });
         }
     }
 
@@ -294,12 +313,12 @@ internal sealed class Championships(Services services)
             services.Accounts.Change(player, account => account.ChampionshipsToday++);
         }
         KeepPlace(own, fighters);
-        EndCall(own);
+        EndCall(own, nobodyCame: false);
     }
 
     private void Close(Championship own)
     {
-        EndCall(own);
+        EndCall(own, nobodyCame: own.IsCalled);
         _open.Remove(own);
         foreach (var player in own.Fighters.Concat(own.Gone))
         {

@@ -42,5 +42,13 @@ internal sealed class Championships(Services services)
     }
 
     [Answers(GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND)]
-    public SCMessage? Attend(Connection connection, CSMessage request) => services.Championships.Attend(connection);
+    public SCMessage? Attend(Connection connection, CSMessage request)
+    {
+        if (request.csChampionshipClickAttend is not { bDeclines: true })
+        {
+            return services.Championships.Attend(connection);
+        }
+        services.Championships.Decline(connection.AccountId);
+        return null;
+    }
 }

@@ -63,10 +63,13 @@ internal static class Scores
         return tables.Find<Rows.CommanderAwardItem>((int)(isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail))?.mCup ?? 0;
     }
 
-    /// <summary>What a battle brings or costs, as the table says. What it brings counts for the heroes who have fought, too.</summary>
-    public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now, IEnumerable<TankInfoCommander> lineUp)
+    /// <summary>What a battle of line-ups brings or costs, as the table says.</summary>
+    public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now, IEnumerable<TankInfoCommander> lineUp) =>
+        AddCups(account, CupsFor(tables, isWin), now, lineUp.Select(position => position.iTankID));
+
+    /// <summary>What a battle brings counts for the heroes who have fought, too.</summary>
+    public static void AddCups(Account account, int cups, DateTimeOffset now, IEnumerable<int> heroes)
     {
-        var cups = CupsFor(tables, isWin);
         var before = account.Segment.iCup;
         account.Segment.iCup = Math.Max(before + cups, 0);
         account.Segment.accMaxRecord = Math.Max(account.Segment.accMaxRecord, Math.Max(before, account.Segment.iCup));
@@ -74,7 +77,7 @@ internal static class Scores
         {
             Set(account, Cups, period, Math.Max(Of(account, Cups, period) + cups, 0));
         }
-        foreach (var ranking in lineUp.Where(position => position.iTankID > 0 && cups > 0).Select(position => HeroCups(position.iTankID)).Distinct())
+        foreach (var ranking in heroes.Where(hero => hero > 0 && cups > 0).Select(HeroCups).Distinct())
         {
             foreach (var period in new[] { Period.Forever, Period.Week(now), Period.Season(now) })
             {

@@ -356,6 +356,7 @@ internal sealed class RoomBattle : PlayedBattle
     {
         if (report.memberList.Count > 0 && !HasGivenUp(seat) && FightsNeighbours(seat) && _paid.Add(seat))
         {
+            var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
             _services.Accounts.Try(seat.Account, holding =>
             {
                 if (Room.Championship is null)
@@ -364,12 +365,15 @@ internal sealed class RoomBattle : PlayedBattle
                 }
                 else
                 {
-                    _services.Championships.Pay(holding, result.result!);
+                    _services.Championships.Pay(holding, result.result!, own.iTankID);
                 }
                 return true;
             });
+            if (Room.Championship is not null)
+            {
+                _services.Clans.Fought(seat.Account, result.result!.iGameResult == enGameResule.enGameResule_Win);
+            }
             var segment = result.result!.segment = _services.Accounts.Find(seat.Account)!.Segment;
-            var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
             (own.iPlayerLV, own.iPlayerEXP) = (segment.iPlayerLevel, segment.iPlayerExp);
         }
     }

@@ -40,6 +40,9 @@ public sealed class DraskBattleResultScript : Component
 
     public DraskResultExpProgressScript? mExpProgress;
     public UITextureInfo? mPlayerHead;
+
+    /// <summary>Only where cups are won and lost.</summary>
+    public SceneObject? mCupsObj;
     public BattleChestScript? mBattleChest;
 
     public SceneObject? mOnceAgainObj;
@@ -247,10 +250,20 @@ public sealed class DraskBattleResultScript : Component
         var total = PlayerFactory.GetInstance().GetTotalExpByLevelAndCurExp(Math.Max(1, profile.mPlayerLevel), profile.mCurPlayerExp);
         mExpProgress.IfExists()?.PlayAnimation(Math.Max(0, total - result.iAddExp), total, null);
         mResult4Obj.IfExists()?.mLabelAddExp.IfExists()?.Text = Text(result.iAddExp);
+        ShowCups((result.segment?.iCup - result.oldSegment?.iCup) ?? 0);
         mPlayerHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID));
         var chest = profile.mChestList is [var first, ..] ? first
             : new ChestItem { iChestId = KnownNumbers.MedalChest, iMedalToOpen = MedalsOfFirstChest, iType = enChestType.enChestType_Medal };
         mBattleChest.IfExists()?.SetDisplay(chest, profile.mMedalCount, result.iMedalCount);
+    }
+
+    private void ShowCups(int gained)
+    {
+        mCupsObj.IfExists()?.Active = gained != 0;
+        if (mResult4Obj.IfExists()?.mLabelAddCup.IfExists() is { } label)
+        {
+            (label.Text, label.Color) = (gained.ToString("+0;-0", CultureInfo.InvariantCulture), gained > 0 ? label.Color : GameTool.Missing);
+        }
     }
 
     private void ShowTeams(DraskBattleResultData teams)

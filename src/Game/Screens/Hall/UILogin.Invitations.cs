@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin
 {
-    private const int JoinedGroup = 93287, TeamBattle = 503, WhatGroupsDo = 98303;
+    private const int JoinedGroup = 93287, TeamBattle = 503, WhatGroupsDo = 98303, BegunWithoutYou = 98620, NobodyCame = 98621;
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>The invitation into a room whose box is open.</summary>
@@ -44,7 +44,7 @@ public sealed partial class UILogin
             }
         }, realTime: true);
         Every(SecondsBetweenLooks, SecondsBetweenLooks, FollowLink, realTime: true);
-        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => _call = args is EventArgs_ChampionshipInvite { data: { bIsOver: false } call } ? call : null);
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => HearCall(((EventArgs_ChampionshipInvite)args!).data));
         Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowChampionshipInvitation, realTime: true);
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
@@ -185,6 +185,17 @@ public sealed partial class UILogin
         SampleTipsSgl.GetInstance().OpenGoodNews(Texts.Format(JoinedGroup, answer.strPlayerName));
     }
 
+    /// <summary>Whoever still thinks about a call hears why it is over.</summary>
+    private void HearCall(CMD_CHAMPIONSHIP_INVITE_SC call)
+    {
+        if (call.bIsOver && _call is not null)
+        {
+            Feedback.Warn(call.bNobodyCame ? NobodyCame : BegunWithoutYou);
+        }
+
+        _call = call.bIsOver ? null : call;
+    }
+
     /// <summary>The player's group is called to its next battle. When the others have begun, the box goes away.</summary>
     private void ShowChampionshipInvitation()
     {
@@ -218,10 +229,8 @@ public sealed partial class UILogin
             isYes =>
             {
                 (_isCallShown, _call) = (false, null);
-                if (isYes)
-                {
-                    Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
-                }
+                // The others needn't wait for whoever doesn't come.
+                Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() { bDeclines = !isYes } });
             },
             enLanguage.KEY_CHAMPIONSHIP_INVITE_NO,
             enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);

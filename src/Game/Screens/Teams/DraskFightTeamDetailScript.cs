@@ -2,12 +2,12 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Teams;
 
@@ -47,6 +47,8 @@ public sealed class DraskFightTeamDetailScript : Component
     }
 
     public void OnBossClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_TEAMBOSS);
+
+    public void OnGroupsClick() => UIFightTeamDetailSgl.OpenGroups();
 
     public void OnFightTeamInfoClick() => DraskFightTeamInfoSgl.GetInstance().Open(MyClan.UUID);
 

@@ -84,8 +84,7 @@ public sealed class Pimm_FightTeamDetail : Component
     }
 
     /// <summary>Groups, honours and more room are on the clan's pages.</summary>
-    public void OnGroupsClick() => UIFightTeamDetailSgl.GetInstance().Open(
-        MyClan.UUID, Own.Clan?.bIsApplyRed == true, enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
+    public void OnGroupsClick() => UIFightTeamDetailSgl.OpenGroups();
 
     public void OnFightTeamInfoCloseClick() => mFightTeamObjParent.IfExists()?.Active = false;
 

@@ -1,8 +1,11 @@
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Teams;
 
@@ -19,6 +22,8 @@ public enum enTypeFightTeamDetail
 /// <summary>A clan in pages. Groups and applications are for its members.</summary>
 public sealed class UIFightTeamDetail : Component
 {
+    private const int WhatChampionshipsAre = 93295, ForGroups = 93296;
+
     public UIFightTeamDetailInfo? mFightTeamDetailInfo;
     public UIFightTeamMember? mFightTeamMember;
     public UIFightTeamGroup? mFightTeamGroup;
@@ -72,6 +77,10 @@ public sealed class UIFightTeamDetail : Component
         }
     }
 
+    /// <summary>Asks what there is. The answer says whether the player's group is on the list already, or called.</summary>
+    public void OnChampionshipClick() => Send(
+        new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_QUERY_LIST, csQueryChampionshipList = new() { iQueryTyep = (int)enChampionshipType.enChampionshipType_Official } });
+
     public void OnCloseEvent() => UIFightTeamDetailSgl.PopHidden();
 
     protected override void Created()
@@ -82,8 +91,46 @@ public sealed class UIFightTeamDetail : Component
         // Whoever has just been taken in sees more of the clan.
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => Open(mStrTeamUUID, Own.Clan?.bIsApplyRed == true, (enTypeFightTeamDetail)mEnType));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnTabClick(mEnType));
-        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
-        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH, (_, _) => ShowGroups());
+        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, _) => ShowGroups());
+        this.Listen(message =>
+        {
+            if (message.scChampionshipQueryList is { szList: [var championship, ..] })
+            {
+                Offer(championship);
+            }
+            else if (message.scChampionshipQueryList is { iResult: not 0 })
+            {
+                // Their page says how to get into one.
+                ShowGroups();
+                Feedback.Warn(ForGroups);
+            }
+        });
+    }
+
+    private static void Send(CSMessage message) => PBNetworkWrapper.SendData(message, false);
+
+    private void ShowGroups() => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
+
+    private void Offer(ChampionshipUnit championship)
+    {
+        if (championship.iState == (int)enChampionshipState.enState_InFight)
+        {
+            Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
+        }
+        else if (championship.bHaveReport)
+        {
+            ShowGroups();
+        }
+        else
+        {
+            Question.Ask(
+                LocManager.GetInstance().Format(WhatChampionshipsAre, championship.iCurGroupCount),
+                () => Send(new() { iCmd = GAMECMD.CMD_TEAM_JOIN_MATCH, csTeamJoinMatch = new() { strMatchId = championship.strMatchId } }),
+                title: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE,
+                no: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_NO,
+                yes: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);
+        }
     }
 }
 
@@ -93,6 +140,9 @@ public sealed class UIFightTeamDetailSgl : ScreenSgl<UIFightTeamDetailSgl, UIFig
     [Link("clan")]
     internal static void Open(string strTeamUUID, SceneObject? anchor) =>
         GetInstance().Open(strTeamUUID, false, enTypeFightTeamDetail.enTypeFightTeamDetail_Info);
+
+    /// <summary>The groups of the player's own clan, which fight for the prizes of championships.</summary>
+    public static void OpenGroups() => GetInstance().Open(MyClan.UUID, Own.Clan?.bIsApplyRed == true, enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
 
     /// <param name="bRedPoint">Somebody waits to be let in.</param>
     public void Open(string strTeamUUID, bool bRedPoint, enTypeFightTeamDetail enType) => Show()?.Open(strTeamUUID, bRedPoint, enType);

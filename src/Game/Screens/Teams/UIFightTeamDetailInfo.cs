@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -14,7 +13,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>What a clan is, and the way in or out.</summary>
 public sealed class UIFightTeamDetailInfo : Component
 {
-    private const int MoreRoom = 3109, LargestAlready = 905, AgainIn = 822, SizeTitle = 729, SizeHelp = 730, WhatChampionshipsAre = 93295, ForGroups = 93296;
+    private const int MoreRoom = 3109, LargestAlready = 905, AgainIn = 822, SizeTitle = 729, SizeHelp = 730;
 
     public UITextureInfo? mFightTeamFlag;
     public Label? mLabelTeamName;
@@ -71,10 +70,6 @@ public sealed class UIFightTeamDetailInfo : Component
         }
     }
 
-    /// <summary>Asks what there is. The answer says whether the player's group is on the list already, or called.</summary>
-    public void OnChampionshipClick() => PBNetworkWrapper.SendData(
-        new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_QUERY_LIST, csQueryChampionshipList = new() { iQueryTyep = (int)enChampionshipType.enChampionshipType_Official } }, false);
-
     public void OnExpandCapacityClick()
     {
         if (FightTeamFactory.GetInstance().GetTeamGroupItem(_facts?.iTeamLevel ?? 0) is not { } level)
@@ -103,47 +98,11 @@ public sealed class UIFightTeamDetailInfo : Component
 
     protected override void Created()
     {
-        this.Listen(message =>
-        {
-            if (message.scChampionshipQueryList is { szList: [var championship, ..] })
-            {
-                Offer(championship);
-            }
-            else if (message.scChampionshipQueryList is { iResult: not 0 })
-            {
-                // Their page says how to get into one.
-                ShowGroups();
-                Feedback.Warn(ForGroups);
-            }
-        });
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL, (_, _) => HandleRefreshFightTeamInfoEvent());
         this.Listen(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, (_, _) => Open(_clan));
     }
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
-
-    private void ShowGroups() => Object.GetAbove<UIFightTeamDetail>()?.OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
-
-    private void Offer(ChampionshipUnit championship)
-    {
-        if (championship.iState == (int)enChampionshipState.enState_InFight)
-        {
-            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() }, false);
-        }
-        else if (championship.bHaveReport)
-        {
-            ShowGroups();
-        }
-        else
-        {
-            Question.Ask(
-                LocManager.GetInstance().Format(WhatChampionshipsAre, championship.iCurGroupCount),
-                () => PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_TEAM_JOIN_MATCH, csTeamJoinMatch = new() { strMatchId = championship.strMatchId } }, false),
-                title: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE,
-                no: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_NO,
-                yes: (int)enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);
-        }
-    }
 
     private void HandleRefreshFightTeamInfoEvent()
     {

@@ -21,7 +21,11 @@ public sealed class CMD_CHAMPIONSHIP_QUERY_LIST_SC : Extensible
 }
 
 [ProtoContract]
-public sealed class CMD_CHAMPIONSHIP_CLICK_ATTEND_CS : Extensible;
+public sealed class CMD_CHAMPIONSHIP_CLICK_ATTEND_CS : Extensible
+{
+    /// <summary>The player doesn't come, so nobody need wait for him.</summary>
+    [ProtoMember(780)] public bool bDeclines { get; set; }
+}
 
 [ProtoContract]
 public sealed class CMD_CHAMPIONSHIP_CLICK_ATTEND_SC : Extensible
@@ -83,6 +87,9 @@ public sealed class CMD_CHAMPIONSHIP_INVITE_SC : Extensible
 
     /// <summary>The others have begun, so the call no longer counts.</summary>
     [ProtoMember(630)] public bool bIsOver { get; set; }
+
+    /// <summary>With that: nobody of the group has come in time, so it is out.</summary>
+    [ProtoMember(781)] public bool bNobodyCame { get; set; }
 }
 
 [ProtoContract]

@@ -71,6 +71,16 @@ internal sealed class DraskBattleResultLostEntry : DraskBattleResultEntry
     protected override enGameResule Result => enGameResule.enGameResule_Fail;
 }
 
+/// <summary>One of a championship, which brings cups.</summary>
+internal sealed class DraskBattleResultCupsEntry : DraskBattleResultEntry
+{
+    protected override void Change(CMD_GAME_FINISH_SC finish)
+    {
+        finish.result!.oldSegment = new();
+        finish.result.segment!.iCup = 10;
+    }
+}
+
 /// <summary>The battle has brought a hero.</summary>
 internal sealed class DraskBattleResultHeroEntry : DraskBattleResultEntry
 {
