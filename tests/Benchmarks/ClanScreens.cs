@@ -9,6 +9,7 @@ using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;
 

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -10,9 +11,6 @@ internal sealed class DayTasks(Services services)
 
     /// <summary>Before, there are enough stages to win.</summary>
     private const int LevelOfBattles = 10;
-
-    /// <summary>A row of the table FunctionOpen.</summary>
-    private const int Forge = 46;
 
     /// <summary>These are there every day.</summary>
     private static readonly int[] Usual = [1, 2];
@@ -241,7 +239,7 @@ internal sealed class DayTasks(Services services)
         {
             DayTaskType.en_DayTaskType_Play_TeamBoss => account.Segment.strTeamUUID.Length > 0,
             // The task leads to the pieces, which are there before the forge is.
-            DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, Forge) <= account.Segment.iPlayerLevel,
+            DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, (int)enFunctionOpen.KEY_FUNCTION_IRON_SMITHY) <= account.Segment.iPlayerLevel,
             DayTaskType.en_DayTaskType_JoinSenior_PVP or DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower => account.Segment.iPlayerLevel >= LevelOfBattles,
             _ => true,
         };

@@ -23,10 +23,8 @@ public static class ClanRules
     /// <summary>Gifts that a player may send a day, at most one to each member.</summary>
     public const int GiftsOfDay = 30;
 
-    /// <summary>The row of FunctionOpen that says from which level on players have clans.</summary>
-    private const int Clans = 17;
-
-    public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, Clans);
+    /// <summary>From this level on players have clans.</summary>
+    public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, (int)enFunctionOpen.KEY_FUNCTION_UNION);
 
     /// <summary>Whether a member may order another one about at all.</summary>
     public static bool Outranks(TeamMemberRight member, TeamMemberRight other) => IsRank(member) && IsRank(other) && member < other;

@@ -23,10 +23,8 @@ public static class SeasonRules
     /// <summary>With these points everybody begins, and nobody falls below them.</summary>
     public const int FirstPoints = 600;
 
-    /// <summary>The row of FunctionOpen that says from which level on players fight in the arena.</summary>
-    private const int Arena = 14;
-
-    public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, Arena);
+    /// <summary>From this level on players fight in the arena.</summary>
+    public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, (int)enFunctionOpen.KEY_FUNCTION_ARENA);
 
     /// <summary>All levels, the lowest first.</summary>
     public static IEnumerable<SeasonBand> Bands(GameTables tables)

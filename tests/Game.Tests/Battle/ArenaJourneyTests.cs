@@ -8,6 +8,7 @@ using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Tests.Base;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Battle;
 

@@ -14,6 +14,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Game.Guide.enGuide;
 

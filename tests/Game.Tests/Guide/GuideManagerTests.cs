@@ -1,10 +1,10 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Tests.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using static Pimm.Game.Guide.enGuide;
 
 namespace Pimm.Game.Tests.Guide;

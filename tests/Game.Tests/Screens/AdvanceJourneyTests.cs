@@ -5,6 +5,7 @@ using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Base;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;

@@ -22,6 +22,7 @@ using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;

@@ -8,6 +8,7 @@ using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 

@@ -14,6 +14,7 @@ using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Startup;

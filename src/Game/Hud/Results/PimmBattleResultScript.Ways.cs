@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

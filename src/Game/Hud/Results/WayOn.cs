@@ -1,8 +1,8 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

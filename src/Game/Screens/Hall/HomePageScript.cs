@@ -11,6 +11,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 

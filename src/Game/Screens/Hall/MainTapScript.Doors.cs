@@ -16,6 +16,7 @@ using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 

@@ -4,6 +4,7 @@ using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Settings;
 

@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -4,6 +4,7 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,6 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

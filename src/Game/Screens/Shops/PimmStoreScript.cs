@@ -1,10 +1,10 @@
 using Pimm.Core.Events;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shops;
 

@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;
 

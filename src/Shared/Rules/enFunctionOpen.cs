@@ -1,4 +1,4 @@
-namespace Pimm.Game.Config;
+namespace Pimm.Shared.Rules;
 
 /// <summary>The parts of the game to which links, tasks and items lead: rows of the table FunctionOpen.</summary>
 public enum enFunctionOpen
