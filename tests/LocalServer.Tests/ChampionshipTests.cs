@@ -93,11 +93,10 @@ public sealed class ChampionshipTests : IAsyncDisposable
         Hear(_ben, Call);
         Hear(_ann, Call);
         _ben.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() { bDeclines = true } });
-        _ben.Send(Home);
-        Hear(_ben, Call);
+        Hear(_ben, new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo);
         _ann.Send(Coming);
         var battle = _battles.Take();
-        Assert.False(Hear(_ben, heard => heard.scChampionshipInvite is { bIsOver: true } over ? over : null).bNobodyCame);
+        Assert.False(Hear(_ben, Call).bNobodyCame);
         var report = new CMD_FINISH_GAME_CS { memberList = { new() { strUUID = _ann.Account } }, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 30 } } };
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
         var result = Hear(_ann, heard => heard.scGameResult).result!;

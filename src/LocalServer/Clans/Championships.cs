@@ -50,7 +50,7 @@ internal sealed class Championships(Services services)
     /// <summary>A player is in the hall again. If his group was called meanwhile, he hears it now.</summary>
     public void GoHome(string player)
     {
-        if (Of(player) is { IsCalled: true } own && Players(own).Contains(player))
+        if (Of(player) is { IsCalled: true } own && !own.Declined.Contains(player) && Players(own).Contains(player))
         {
             Invite(own, player);
         }
