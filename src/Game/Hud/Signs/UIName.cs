@@ -21,6 +21,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     /// <summary>The bar at the upper edge: half its width and its height, with room for half a plate.</summary>
     private const float HalfTopBar = 370, TopBar = 112;
 
+    /// <summary>That of a boss hangs below it.</summary>
+    private const float BossBar = 56;
+
     public UIHp? mHp;
     public ProgressBar? mSkillProgressBar;
     public SceneObject? m_Root;
@@ -41,8 +44,12 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     private readonly Queue<JumpNumData> mQueue = [];
     private float currentJumpDisposeTime;
     private TankActor? mTankActor;
+    private float _topBar = TopBar;
     private bool _isPlaced;
     private bool _isOwn;
+
+    private static bool HasBossBar => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_BossFight
+        || PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss };
 
     /// <summary>It belongs to the player's own tank.</summary>
     [NotAValue]
@@ -69,6 +76,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     {
         mTankActor = mTankActor.IfExists() ?? tankActor;
         mLocal = bLocal;
+        _topBar = HasBossBar ? TopBar + BossBar : TopBar;
         ShowOwner(tankActor);
         if (bLocal)
         {
@@ -200,7 +208,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
             return place;
         }
 
-        var (seen, highest) = (Object.Parent.ToLocal(place), (Interface.Height / 2) - TopBar);
+        var (seen, highest) = (Object.Parent.ToLocal(place), (Interface.Height / 2) - _topBar);
         return Math.Abs(seen.X) < HalfTopBar && seen.Y > highest ? Object.Parent.ToWorld(seen with { Y = highest }) : place;
     }
 
