@@ -105,7 +105,7 @@ internal sealed class RoomDeaths(TankGame game)
             {
                 entityHandle = Global.HEntityToInt(hEntity),
                 killerHandle = Global.HEntityToInt(hKiller),
-                iReliveTime = game.getReliveLeftSecond(hEntity),
+                iReliveTime = game.m_csvGameRule.m_csvbIsDieOut ? 0 : game.getReliveLeftSecond(hEntity),
                 iKillFlag = (KillFlag)game.getKillFlag(hEntity, hKiller),
                 iContinueKill = Global.getEntityFromHandle(hKiller)?.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0) ?? 0,
             },
