@@ -31,6 +31,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>The player's own map has been asked for. It takes the place of this one, so nothing may be moved or used here until then.</summary>
     internal bool IsAwaited { get; private set; }
 
+    /// <summary>Is this the island of that player?</summary>
+    public static bool IsAt(string player) => GetInstanceWithoutCreate()?._owner == player;
+
     /// <summary>How many maps have come from the server.</summary>
     public int Loads { get; private set; }
 

@@ -702,6 +702,11 @@ public sealed class IslandJourneyTests : IslandJourney
             expect VisitBar "Neighbour"
             wait no BtnBattle
             drag TileMapEdit/13_14 to TileMapEdit/13_12
+            click BtnOwner
+            wait BtnWrite
+            wait no BtnGuest
+            key Escape
+            wait no BtnWrite
             """);
         Host.Frames(30);
         Assert.True(Island.IsGuest);

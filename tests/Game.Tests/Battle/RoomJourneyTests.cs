@@ -125,6 +125,29 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Fight_again_leads_to_a_friend_who_has_opened_another_kind_of_battle_meanwhile()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        friend.Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
+        friend.Send(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        Play("""
+            expect BtnAgain "Moss: Fruit race"
+            click BtnAgain
+            expect RoomSeats "Moss"
+            expect RoomSeats "Rosie"
+            """);
+    }
+
+    [Fact]
     public void Whoever_loses_the_line_in_a_duel_finds_the_fallen_of_both_sides_fallen()
     {
         using var friend = Begin(heroes: [5, 10]);

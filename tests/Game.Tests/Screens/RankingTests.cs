@@ -36,6 +36,16 @@ public sealed class RankingTests : ContentTest
         Assert.Equal(0, grid.mCnt);
     }
 
+    [Fact]
+    public void Equal_players_share_a_place_in_the_list()
+    {
+        RankingListSgl.GetInstance().Open();
+        var ranking = new CMD_RANK_SC { iRankType = RankType.enRankType_Fans };
+        ranking.szRankList.AddRange(new[] { 1, 2, 3, 4, 4 }.Select(place => new RankPlayerInfo { iRankPos = place }));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = ranking });
+        Assert.Equal(2, World.FindAll<RankSign>().Count(static sign => sign.mNumber!.Text == "4"));
+    }
+
     private static void Open(string screen)
     {
         switch (screen)

@@ -34,7 +34,7 @@ public sealed class RankingListItemScript : ZqBaseCellScript
     public void SetDisPlay(enRankingTab enType, int iIndex, RankPlayerInfo data)
     {
         mIndex = iIndex;
-        mSpriteRankingIcon.IfExists()?.SetDisplay(iIndex + 1);
+        mSpriteRankingIcon.IfExists()?.SetDisplay(data.iRankPos);
         SetSelect(false);
 
         var isClan = enType == enRankingTab.enRankingTab_FightTeam;

@@ -16,6 +16,9 @@ public sealed class FriendWays : Component
     /// <summary>Is there while he fights.</summary>
     public SceneObject? mWatchObj;
 
+    /// <summary>Whoever is a guest there already can't come once more.</summary>
+    public SceneObject? mVisitObj;
+
     private string _player = "", _name = "";
 
     private static bool IsInRoom => CurrentGame.Now.mRoomID > 0;
@@ -35,6 +38,7 @@ public sealed class FriendWays : Component
     {
         (_player, _name) = (player, name);
         mWatchObj.IfExists()?.Active = canWatch;
+        mVisitObj.IfExists()?.Active = !TileMapEditorManager.IsAt(player);
         Object.Active = player.Length > 0 && player != GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
     }
 

@@ -193,7 +193,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private void ShowOrders(bool canWatch)
     {
         var isMember = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam;
-        mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Profile?.mUUID
+        mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Profile?.mUUID && !TileMapEditorManager.IsAt(mPlayerUUID)
             && UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail);
         var isInClan = mVisitBtnObj.IfExists()?.Active == true;
         mWatchBtnObj.IfExists()?.Active = isInClan && canWatch;
