@@ -201,6 +201,9 @@ public sealed class BattleResultTests : SignsTest
         battle.mEmojiChatItem!.OnTouch();
         Assert.Equal((false, true), (ShowsLine("MOSS"), ShowsLine("FERN")));
 
+        // Nobody can silence the game.
+        Assert.True(Hear(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = "MOSS" } }));
+
         bool Shows(int sender) => Hear(new() { iCmd = GAMECMD.CMD_EMOTION, scEmotion = new() { iMotionID = 1, entityHandle = sender } });
 
         bool ShowsLine(string writer) => Hear(new()
