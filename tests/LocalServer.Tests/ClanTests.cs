@@ -265,9 +265,7 @@ public sealed class ClanTests : IAsyncDisposable
         var before = Members(_ada, id).Where(member => member.strUUID != _ada.Account).OrderBy(member => member.iPlayerLevel).ToList();
         var friend = before[0].strUUID;
         _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend, bIsFollow = true } });
-        await _server.Restart(accounts => accounts.Change(_ada.Account, account => account.Assets.szTankList.ForEach(
-            hero => (hero.iQuality, hero.iLevel, hero.iHealthLv, hero.iCommonAttackLv, hero.iSuperSkillLv) = (9, 150, 150, 150, 150))));
-        using var ada = Return(_ada);
+        using var ada = await GrowStrong();
         Assert.Equal(before.Count, Others().Count(member => before.Exists(known => known.strUUID == member.strUUID)));
 
         // Whom she follows stays, though he may be the weakest.
@@ -280,6 +278,26 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Single(Others(), member => !before.Exists(known => known.strUUID == member.strUUID));
 
         List<TeamMember> Others() => Members(ada, id).FindAll(member => member.strUUID != _ada.Account);
+    }
+
+    [Fact]
+    public async Task A_captain_who_answers_nobody_keeps_a_clan()
+    {
+        const int Weeks = 5;
+        var id = Found("Otters");
+        Live(1);
+        Assert.Equal(0, _ada.Ask(Editing("Otters", em_team_type.em_team_type_aprove)).scChangeFightTeamInfo!.iResult);
+        var before = Members(_ada, id).Count;
+        using var ada = await GrowStrong();
+        for (var week = 0; week < Weeks; week++)
+        {
+            _server.Time.Ahead += TimeSpan.FromDays(7);
+            Drain(ada);
+        }
+
+        // One has gone for somebody who still waits for an answer.
+        Assert.InRange(Members(ada, id).Count, before - 1, before);
+        Assert.True(before > 3);
     }
 
     [Fact]
@@ -379,8 +397,8 @@ public sealed class ClanTests : IAsyncDisposable
     private static CSMessage Founding(string name, em_team_type type = em_team_type.em_team_type_open, int flag = 1) =>
         new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = name, iTeamFlagID = flag, iTeamType = type } };
 
-    private static CSMessage Editing(string name) =>
-        new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_INFO, csChangeFightTeamInfo = new() { strFightTeamName = name, iFlag = 1 } };
+    private static CSMessage Editing(string name, em_team_type type = em_team_type.em_team_type_open) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_INFO, csChangeFightTeamInfo = new() { strFightTeamName = name, iFlag = 1, iTeamType = type } };
 
     private static CSMessage Answering(TestClient whom) => new()
     {
@@ -474,6 +492,14 @@ public sealed class ClanTests : IAsyncDisposable
         client.Login(player.Account, player.Token);
         Drain(client);
         return client;
+    }
+
+    /// <summary>Ada comes back with heroes who are better than those of most neighbours.</summary>
+    private async Task<TestClient> GrowStrong()
+    {
+        await _server.Restart(accounts => accounts.Change(_ada.Account, account => account.Assets.szTankList.ForEach(
+            hero => (hero.iQuality, hero.iLevel, hero.iHealthLv, hero.iCommonAttackLv, hero.iSuperSkillLv) = (9, 150, 150, 150, 150))));
+        return Return(_ada);
     }
 
     /// <summary>Lets days go by, on each of which somebody looks at the clan.</summary>

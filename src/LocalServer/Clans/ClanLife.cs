@@ -99,6 +99,8 @@ internal sealed class ClanLife(Services services)
     {
         var players = PlayersOf(clan).ToList();
         if (players.Count == 0 || clan.Stored.iTeamType is em_team_type.em_team_type_close
+            // A captain who answers nobody would lose one neighbour after the other.
+            || (clan.Applications.Count > 0 && !services.Neighbours.Has(clan.Captain.strUUID))
             || WeekOf(Math.Max(clan.Stored.iRenewTime, players.Min(player => clan.Member(player.Id)!.iJoinTeamTime))) >= WeekOf(now))
         {
             return null;

@@ -94,12 +94,12 @@ public sealed class ArenaTests : ContentTest
         Arena.OnRecord();
         var reply = new CMD_QUERY_BATTLE_HISTORY_SC();
         reply.lstHistory.AddRange([
-            new() { iBattleLastTime = 7200, iBattleType = enBattleType.enBattleType_Passive, iValiantPointChange = -10 },
+            new() { iBattleLastTime = 31 * 24 * 3600, iBattleType = enBattleType.enBattleType_Passive, iValiantPointChange = -10 },
             new() { iBattleLastTime = 60, iValiantPointChange = 20 },
         ]);
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = reply });
         var cells = Arena.mArenaRecordObj!.mGrid!.GetListData().Cast<Pimm_ArenaItem>();
-        Assert.Equal([("+20", false), ("−10", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mBtn!.Active)));
+        Assert.Equal([("+20", "1m ago", false), ("−10", "31d ago", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
     }
 
     private static void Rank(RankType type, int place)

@@ -1,3 +1,4 @@
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -44,6 +45,24 @@ public sealed class TaskTests : JourneyTest
             key Escape
             wait SeasonReward
             """);
+    }
+
+    [Fact]
+    public void The_track_is_done_when_nothing_waits_on_it()
+    {
+        Begin();
+        Tell(new() { iCmd = GAMECMD.CMD_QUERY_TOKENCHEST, scQueryTokenchest = new() { iTokenChestLevel = 10 } });
+        foreach (var (isWaiting, text) in new[] { (true, "Collect"), (false, "All taken") })
+        {
+            Tell(new()
+            {
+                iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED,
+                scPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest, bIsRed = isWaiting },
+            });
+            Play($"expect Home/TokenChest \"{text}\"");
+        }
+
+        static void Tell(SCMessage message) => PBNetworkWrapper.OnRecvLocalPackage(message);
     }
 
     [Fact]

@@ -222,7 +222,7 @@ public sealed partial class PimmBattleResultScript : Component
         var portion = Level is { Kind: enPVEType.emPVETeamBoss, mFightTeamHp: var chest } ? chest : 0;
         Show(mBossObj, portion > 0);
         mLabelBossChests.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"x{damage / Math.Max(portion, 1)}");
-        mLabelBossDamage.IfExists()?.Text = LocManager.GetInstance().Format(Damage, GameTool.Grouped(damage));
+        mLabelBossDamage.IfExists()?.Text = LocManager.GetInstance().Format(Damage, GameTool.Grouped(damage), GameTool.Grouped(portion));
     }
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)

@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
 public sealed class PassTokenBtnScript : Component
 {
-    private const int NextChest = 117, TokenChest = 528, AllTaken = 98305, NewIn = 98306;
+    private const int NextChest = 117, TokenChest = 528, Collect = 1727, AllTaken = 98305, NewIn = 98306;
     private const float Dimmed = 0.35f;
 
     /// <summary>One for each victory.</summary>
@@ -23,6 +23,9 @@ public sealed class PassTokenBtnScript : Component
     public SceneObject? mProgressObj;
 
     private int mLeftPassTokenTime;
+
+    /// <summary>A level was reached whose reward nobody has taken.</summary>
+    private bool _hasReward;
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
@@ -43,7 +46,7 @@ public sealed class PassTokenBtnScript : Component
         var isWaiting = !isDone && profile.mTokenChestLeftTime != 0;
         mProgressObj.IfExists()?.Active = !isWaiting && !isDone;
         mLabelTime.IfExists()?.Object.Active = isWaiting || isDone;
-        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isDone ? AllTaken : isWaiting ? NextChest : TokenChest);
+        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isDone && !_hasReward ? AllTaken : isWaiting ? NextChest : TokenChest);
         if (isDone)
         {
             Every(0, 1, ShowRest, realTime: true);
@@ -68,11 +71,23 @@ public sealed class PassTokenBtnScript : Component
         mLabelDes.IfExists()?.Text = $"{won}/{needed}";
     }
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) =>
+        {
+            if (args is EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_TokenChest } reply })
+            {
+                _hasReward = reply.bIsRed;
+                SetDisplay();
+            }
+        });
+    }
 
     /// <summary>The next season brings new levels.</summary>
-    private void ShowRest() => mLabelTime.IfExists()?.Text =
-        LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetDscTimeLeft(Player?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0));
+    private void ShowRest() => mLabelTime.IfExists()?.Text = _hasReward
+        ? LocManager.GetInstance().GetText(Collect)
+        : LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetDscTimeLeft(Player?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0));
 
     private void PassTokenCountdown()
     {

@@ -84,7 +84,7 @@ public sealed partial class DraskFightTeamInfoScript
     {
         if (mChestCountDown > 0)
         {
-            mLabelChestTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeBySecond(--mChestCountDown);
+            mLabelChestTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(--mChestCountDown);
         }
         else
         {
