@@ -76,3 +76,18 @@ internal sealed class BattleGivenUpEntry() : BattleResultEntry(enGameResule.enGa
         return finish;
     }
 }
+
+/// <summary>A fight against the clan's boss, who pays for each portion of damage.</summary>
+internal sealed class ClanBossFoughtEntry() : BattleResultEntry(enGameResule.enGameResule_Win)
+{
+    private const int FirstBoss = 5001;
+
+    protected override CMD_GAME_FINISH_SC Finish()
+    {
+        var finish = base.Finish();
+        CurrentGame.Now.mPVELevelID = FirstBoss;
+        finish.result = new() { iGameResult = enGameResule.enGameResule_Win, segment = new(), iBossDamage = 64_300, strAwardItem = "2#1502#240" };
+        finish.memberList[0].vecNationalFlag.Clear();
+        return finish;
+    }
+}

@@ -23,8 +23,8 @@ internal sealed class VisitBarEntry : GalleryEntry
         var bar = shown.Get<Pimm_VisitOtherCampScript>()!;
         bar.mBar!.Active = true;
         bar.mLabelName!.Text = "Marigold";
-        bar.mLabelLevel!.Text = "Lv.12";
-        bar.mLabelFightValue!.Text = "8450";
+        bar.mLabelLevel!.Text = "Lv.50";
+        bar.mLabelFightValue!.Text = "91,200";
         bar.After(0.2f, Arrive);
     }
 
