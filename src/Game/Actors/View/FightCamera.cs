@@ -21,6 +21,9 @@ public sealed class FightCamera : Component
     /// <summary>Of the spring that moves it: the way that is left after a second, as a power of e.</summary>
     private const float Haste = 1.3f;
 
+    /// <summary>So much faster it gets for each unit that the player's own tank is too near to the edge, and so fast at most. He comes back anywhere.</summary>
+    private const float Hurry = 4, Fastest = 6;
+
     /// <summary>So far behind its place it is when tanks begin to march in, and so much closer it looks.</summary>
     private const float Behind = 4, Closer = 2;
 
@@ -73,10 +76,17 @@ public sealed class FightCamera : Component
         var (height, width) = ((fight.Size.Y * flat + Above + Below) / 2, fight.Size.X / 2 + Beside);
         var size = Math.Clamp(Math.Max(height, width / Math.Max(Camera.Aspect, _camera.NarrowestAspect)), Closest, _widest);
         var middle = fight.Middle + new Vector2(0, (Above - Below) / 2 / flat);
-        middle += StepAside(middle, new(size * Math.Max(Camera.Aspect, _camera.NarrowestAspect), size / flat), fight.Size / 2);
-        var goal = _start + right * middle.X + ahead * middle.Y;
+        var haste = Haste;
+        if (CurrentGame.Now.Kind is { BringsLineUp: false } && TankActorManager.GetLocalPlayer() is { IsOnField: true } own)
+        {
+            var (place, half) = (PlaceOf(own), new Vector2(size * Math.Max(Camera.Aspect, _camera.NarrowestAspect), size / flat));
+            middle = KeepIn(place, middle + StepAside(place, middle, half, fight.Size / 2), half, flat);
+            var seen = new Vector2(Vector3.Dot(_place - _start, right), Vector3.Dot(_place - _start, ahead));
+            haste = Math.Min(haste + Hurry * (KeepIn(place, seen, half, flat) - seen).Length(), Fastest);
+        }
 
-        var part = 1 - MathF.Exp(-Clock.RealFrameTime * Haste);
+        var goal = _start + right * middle.X + ahead * middle.Y;
+        var part = 1 - MathF.Exp(-Clock.RealFrameTime * haste);
         (_place, _size) = (Vector3.Lerp(_place, goal, part), float.Lerp(_size, size, part));
         _marched += Clock.FrameTime;
         var left = _marched < _marchSeconds ? 1 - Easing.Out.At(_marched / _marchSeconds) : 0;
@@ -84,20 +94,20 @@ public sealed class FightCamera : Component
         _camera.OrthographicSize = _size - Closer * left;
     }
 
+    /// <summary>Where not all who fight find room, the player still sees himself.</summary>
+    /// <returns>The middle that is nearest to the given one.</returns>
+    private static Vector2 KeepIn(Vector2 own, Vector2 middle, Vector2 half, float flat) =>
+        Vector2.Clamp(middle, own - half + new Vector2(Beside, Above / flat), own + half - new Vector2(Beside, Below / flat));
+
     /// <summary>
     /// The ranking lies in a corner, at the right and far away. Who sees himself as one tank finds it beside that, as long as all others stay in
     /// the picture.
     /// </summary>
     /// <param name="half">Half of what is seen.</param>
     /// <param name="fight">Half of where the tanks are.</param>
-    private Vector2 StepAside(Vector2 middle, Vector2 half, Vector2 fight)
+    private static Vector2 StepAside(Vector2 own, Vector2 middle, Vector2 half, Vector2 fight)
     {
-        if (CurrentGame.Now.Kind is not { BringsLineUp: false } || TankActorManager.GetLocalPlayer() is not { IsOnField: true } own)
-        {
-            return Vector2.Zero;
-        }
-
-        var inside = PlaceOf(own) - middle - half * (Vector2.One - 2 * Ranking);
+        var inside = own - middle - half * (Vector2.One - 2 * Ranking);
         var room = half - fight - new Vector2(Beside);
         return inside.X <= 0 || inside.Y <= 0 ? Vector2.Zero
             : inside.X <= room.X ? new(inside.X, 0)

@@ -24,6 +24,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     /// <summary>That of a boss hangs below it.</summary>
     private const float BossBar = 56;
 
+    /// <summary>The arrow or crown over the plate, which stays below that bar, too.</summary>
+    private const float Arrow = 34;
+
     public UIHp? mHp;
     public ProgressBar? mSkillProgressBar;
     public SceneObject? m_Root;
@@ -182,6 +185,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
         currentJumpDisposeTime += Clock.FrameTime;
         PlayNext();
+        mFrame.IfExists()?.Active = _isOwn && mHp.IfExists() is { Object.Active: true };
         mArrow.IfExists()?.Active = _isOwn && !IsBoss;
         mCrown.IfExists()?.Active = IsBoss;
     }
@@ -190,7 +194,6 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     {
         var isOwned = CurrentGame.Now is { mPVEFight: false, Kind.BringsLineUp: false } && !tank.mNPC;
         _isOwn = isOwned && tank.mLocalPlayer;
-        mFrame.IfExists()?.Active = _isOwn;
         if (mLevel.Exists())
         {
             // Where there are cards, the towers and crystals of both sides are alike.
@@ -208,7 +211,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
             return place;
         }
 
-        var (seen, highest) = (Object.Parent.ToLocal(place), (Interface.Height / 2) - _topBar);
+        var (seen, highest) = (Object.Parent.ToLocal(place), (Interface.Height / 2) - _topBar - (_isOwn || IsBoss ? Arrow : 0));
         return Math.Abs(seen.X) < HalfTopBar && seen.Y > highest ? Object.Parent.ToWorld(seen with { Y = highest }) : place;
     }
 
