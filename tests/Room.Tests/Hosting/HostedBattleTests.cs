@@ -140,12 +140,15 @@ public sealed class HostedBattleTests : BattleTest
             var (id, heard) = player;
             var own = report.memberList.Find(member => member.strUUID == id)!;
             var places = heard.Select(message => message.scFinishGame).OfType<CMD_FINISH_GAME_SC>().Select(said => (said.iRank, said.bOthersFightOn));
-            Assert.Equal(own.iDeadCount == 0 ? [(own.iRank, false)] : [(own.iRank, true), (own.iRank, false)], places);
+
+            // The time can be over before all are out.
+            var isOut = own is { iRank: > 1, iDeadCount: > 0 };
+            Assert.Equal(isOut ? [(own.iRank, true), (own.iRank, false)] : [(own.iRank, false)], places);
             Assert.Equal(report.memberList.Sum(member => member.iDeadCount), heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH));
             Assert.DoesNotContain(heard, message => message.scDeath is { iReliveTime: > 0 });
 
             // The server knows his place at once, in case he goes.
-            Assert.True(own.iRank == 1 || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
+            Assert.True(!isOut || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
         });
     }
 
