@@ -15,6 +15,9 @@ public sealed class FightCamera : Component
     /// <summary>Room around the tanks, in units of the picture: at the sides, for plates above, for the controls below.</summary>
     private const float Beside = 1.5f, Above = 3f, Below = 2.6f;
 
+    /// <summary>The player's own tank stands clear of the controls.</summary>
+    private const float BelowOwn = 3.4f;
+
     /// <summary>What stands farther away isn't part of the fight.</summary>
     private const float Field = 30;
 
@@ -97,7 +100,7 @@ public sealed class FightCamera : Component
     /// <summary>Where not all who fight find room, the player still sees himself.</summary>
     /// <returns>The middle that is nearest to the given one.</returns>
     private static Vector2 KeepIn(Vector2 own, Vector2 middle, Vector2 half, float flat) =>
-        Vector2.Clamp(middle, own - half + new Vector2(Beside, Above / flat), own + half - new Vector2(Beside, Below / flat));
+        Vector2.Clamp(middle, own - half + new Vector2(Beside, Above / flat), own + half - new Vector2(Beside, BelowOwn / flat));
 
     /// <summary>
     /// The ranking lies in a corner, at the right and far away. Who sees himself as one tank finds it beside that, as long as all others stay in
