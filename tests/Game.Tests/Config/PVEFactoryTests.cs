@@ -18,11 +18,11 @@ public sealed class PVEFactoryTests : TableTest
     }
 
     [Fact]
-    public void An_opponent_has_its_own_cards_or_those_of_the_level()
+    public void An_opponent_has_its_own_cards_or_those_of_the_level_also_when_others_lead_the_same_hero()
     {
         Load(
             ("PvELevel", "mID,mRobotID,mCards,mPvEType\n1,imp,1#1#5,4\n2,rat,2#1#5,1\n3,nobody,3#1#5,4"),
-            ("PvERobot", "mID,mAccoutID,mCommanderCard\n7,rat,\n8,imp,9#2#6"));
+            ("PvERobot", "mID,mAccoutID,mCommanderCard\n8,imp,9#2#6\n8,rat,"));
         var factory = PVEFactory.GetInstance();
         Assert.Equal(["9#2#6", "2#1#5", "3#1#5", ""], new[] { 1, 2, 3, 4 }.Select(level => string.Join('#', factory.GetPveRobot(level))));
         Assert.Equal([true, false, true, false], new[] { 1, 2, 3, 4 }.Select(factory.IsBossLevel));

@@ -264,6 +264,10 @@ public sealed class FirstHourTests : JourneyTest
         Play(follows
             ? """
               click at Fingertip
+              click BtnFold
+              wait BtnUnfold
+              wait 0.3
+              click at Fingertip
               wait BtnLvUp
               wait 0.3
               click at Fingertip

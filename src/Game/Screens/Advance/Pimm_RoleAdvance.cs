@@ -18,7 +18,7 @@ namespace Pimm.Game.Screens.Advance;
 /// </summary>
 public sealed partial class Pimm_RoleAdvance : Component
 {
-    private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737;
+    private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737, NotLikeThat = 98640, Leads = 98641;
     private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
     private const int WhoRises = 92000, WhoStartsOver = 92001;
     private const int NoHero = 90062, NoPimm = 92010, NobodyStartsOver = 92011;
@@ -305,7 +305,12 @@ public sealed partial class Pimm_RoleAdvance : Component
             Feedback.Warn(Carried);
             return;
         }
-        else if (cell.GetLock() || FreePlace is not (>= 0 and var free))
+        else if (cell.GetLock())
+        {
+            Feedback.Warn(LocManager.GetInstance().Format(Main?.Takes(role) == true ? Leads : NotLikeThat, role.Name));
+            return;
+        }
+        else if (FreePlace is not (>= 0 and var free))
         {
             return;
         }

@@ -84,7 +84,8 @@ public sealed partial class HallGuide
 
         if (DraskEditMapScript.GetInstanceWithoutCreate() is { isShowBtn: true } tools)
         {
-            return tools.mSelectBlockID != TileMapEdit.GetBlockId(home) ? null : tools.mBtnLvUp.IfExists() is { IsShown: true } arrow ? arrow : home;
+            return tools.mSelectBlockID != TileMapEdit.GetBlockId(home) ? null
+                : Array.Find([tools.mBtnLvUp, tools.mCollectObjBG], static button => button.IfExists() is { IsShown: true }) ?? home;
         }
 
         return UIRootCacheManager.GetInstance().isHome() ? home : null;

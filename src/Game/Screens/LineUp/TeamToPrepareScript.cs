@@ -21,6 +21,10 @@ namespace Pimm.Game.Screens.LineUp;
 public sealed partial class TeamToPrepareScript : Component
 {
     private const int Groups = 3;
+
+    /// <summary>More of them would lie over the jobs beside them, so they get smaller.</summary>
+    private const int FullSizeRewards = 8;
+
     private const int Fight = 781, ReadyToFight = 783, LineUpTitle = 1517, Save = 1527;
 
     /// <summary>"{0} more can come along".</summary>
@@ -196,7 +200,7 @@ public sealed partial class TeamToPrepareScript : Component
         var isStage = mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Normal;
         var rewards = isStage && PVEFactory.GetInstance().PvELevelItem(mPVELevelID) is { } level ? StageRewards.OfNextWin(level) : [];
         mRewardRoot.IfExists()?.Active = rewards.Count > 0;
-        StageRewards.Show(rewards, mBagItemPrefab, mRewardGrid, 0.6f);
+        StageRewards.Show(rewards, mBagItemPrefab, mRewardGrid, rewards.Count > FullSizeRewards ? 0.5f : 0.6f);
     }
 
     /// <summary>The line-up of the last time. Who has none yet begins with the best heroes.</summary>

@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Pimm.Shared.Tables;
 
 /// <summary>Opponent robots of PvE stages.</summary>
-[Table("PvERobot", nameof(mID))]
+[Table("PvERobot")]
 [ProtoContract]
 public sealed class PvERobotItem
 {
