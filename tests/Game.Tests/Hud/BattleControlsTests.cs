@@ -45,6 +45,27 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void A_mine_waits_for_longer_while_the_tank_is_late()
+    {
+        var button = Template.Read("Mines", new XElement("MineButton"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<MineButtonScript>()!;
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_SKILLCOUNT_CHG,
+            scSkillChg = new() { szSkillList = { new SkillInfo { iSkillID = 75, iCount = 2 } } },
+        });
+        Host.Frames(2);
+        Assert.Equal(0, button.mWait!.Fill);
+
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_SKILL_CD_CHG,
+            scSkillCDChg = new() { szChgSkillCDList = { new SKillCDInfo { iSkillID = 75, iCDTime = 4000 } } },
+        });
+        Host.Frames(2);
+        Assert.InRange(button.mWait.Fill, 0.4f, 0.5f);
+    }
+
+    [Fact]
     public void The_count_to_the_start_is_over_when_the_room_says_so_and_go_stays_for_a_moment()
     {
         FightCountDownSgl.GetInstance().Open(3);

@@ -53,6 +53,12 @@ public sealed class MineButtonScript : Component
                 mLeft.IfExists()?.Text = _left.ToString(CultureInfo.InvariantCulture);
                 mButtonObj.IfExists()?.Active = true;
             }
+
+            // Some hits make a tank's skills wait for longer.
+            if (message.scSkillCDChg?.szChgSkillCDList.Find(skill => skill.iSkillID == _skill) is { } change)
+            {
+                _ready = Clock.Now + change.iCDTime / Milliseconds;
+            }
         });
     }
 
