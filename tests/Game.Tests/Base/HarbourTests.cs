@@ -1,7 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
+using Pimm.Game.Screens.WorldMap;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -37,6 +39,24 @@ public sealed class HarbourTests : IslandJourney
             click ClanDoor
             wait FunctionLockPanel
             """);
+    }
+
+    [Fact]
+    public void Buildings_below_the_map_of_the_world_open_nothing()
+    {
+        Arrive();
+        var door = World.Find("ClanDoor")!;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, door);
+        Host.Frames(60);
+        var seen = Island.EditCamera!.WorldToScreen(door.Position + Vector3.UnitY);
+        WorldMapSgl.GetInstance().Open();
+        Host.Frames(30);
+        Assert.Null(Interface.AreaAt(new Vector2(seen.X, seen.Y)));
+        Devices.Press(new Vector2(seen.X, seen.Y));
+        Host.Frames(2);
+        Devices.Release(new Vector2(seen.X, seen.Y));
+        Host.Frames(2);
+        Assert.Null(World.Find("FunctionLockPanel"));
     }
 
     [Fact]

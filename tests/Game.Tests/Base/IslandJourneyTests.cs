@@ -11,6 +11,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
@@ -385,6 +386,10 @@ public sealed class IslandJourneyTests : IslandJourney
         Until(IsSaved);
         FetchAgain();
         Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));
+
+        // The next one gives an egg each time, and sometimes a gem with it.
+        PimmUpgradeBuildSgl.GetInstance().Open(Overgrown + 1);
+        Assert.Equal([(561, 1), (581, 1)], World.FindAll<DraskBagItemScript>().Select(static cell => (cell.mDate!.mID, cell.mDate.mOwnCount)).Order());
     }
 
     [Fact]
@@ -598,6 +603,12 @@ public sealed class IslandJourneyTests : IslandJourney
         Play("""
             wait no BtnStop
             click BtnLvUp
+            wait 0.1
+            """);
+        var time = World.First<DraskBuildInfoScript>()!.mLabelTime!.Text;
+        Play("wait 2");
+        Assert.Equal(time, World.First<DraskBuildInfoScript>()!.mLabelTime!.Text);
+        Play("""
             click BtnFinish
             wait 1
             wait BtnFinish

@@ -173,10 +173,17 @@ public sealed class DraskBuildInfoScript : Component
     private void ShowCost(Rows.BuildingLvUpItem row, Rows.BuildingLvUpItem next)
     {
         Show(mBuildEnoughObj, true);
-        var time = Running is { } running && IsIt(running) ? running.curTime
-            : Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
-        ShowTime(row.mBuildingId, time);
-        TimeManager.GetInstance().AddEvent(row.mBuildingId, ShowTime);
+        if (Running is { } running && IsIt(running))
+        {
+            ShowTime(row.mBuildingId, running.curTime);
+            TimeManager.GetInstance().AddEvent(row.mBuildingId, ShowTime);
+        }
+        else
+        {
+            // The countdown of another one like it is none of its business.
+            ShowTime(row.mBuildingId, Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime)));
+        }
+
         ShowPrice();
         ShowUnlocked(row);
         mGains.IfExists()?.DestroyChildren();

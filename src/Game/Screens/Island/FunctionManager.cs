@@ -42,11 +42,11 @@ public sealed class FunctionManager : Component
     }
 
     /// <summary>
-    /// Nothing of the interface, no creature and no block may be before it. Visitors have no business in the harbour of others, and nobody
-    /// has while everything is being moved.
+    /// Nothing of the interface, no creature and no block may be before it, nor a screen that fills the window: on the map of the world
+    /// fingers touch the land. Visitors have no business in the harbour of others, and nobody has while everything is being moved.
     /// </summary>
     private FunctionOperation? BuildingAt(Vector2 point) =>
-        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate() is { IsGuest: false, m_bMovingAll: false } island
+        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate() is { IsInSight: true, IsGuest: false, m_bMovingAll: false } island
         && island.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
         && Object.Space.Cast(ray, out var hit, FarthestTouch)
             ? hit.Collider.Object.Get<FunctionOperation>()

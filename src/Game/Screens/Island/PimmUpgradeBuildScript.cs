@@ -35,12 +35,14 @@ public sealed class PimmUpgradeBuildScript : Component
         mCost.IfExists()?.Text = cost.ToString(CultureInfo.InvariantCulture);
         mReward.IfExists()?.DestroyChildren();
 
-        // Each entry names what comes at once, and how often.
-        var products = Cells.Groups(elements.ElementItem(after)?.mElementClickGet ?? "").SelectMany(static group => Cells.Ints(group.Split('#')[0].Replace(',', '#')));
-        foreach (var (product, count) in products.CountBy(static product => product))
+        // Each entry names what can come at once. Of those that take turns, the best one counts.
+        var products = Cells.Groups(elements.ElementItem(after)?.mElementClickGet ?? "")
+            .SelectMany(static group => Cells.Ints(group.Split('#')[0].Replace(',', '#')).CountBy(static product => product))
+            .GroupBy(static product => product.Key, static product => product.Value);
+        foreach (var counts in products)
         {
             mRewardPrefab?.Create(mReward).Get<DraskBagItemScript>()?.SetDisPlay(
-                new ShopItemInfo { mID = product, mOwnCount = count, mEnShopType = enShopItemType.enShopItemType_Element });
+                new ShopItemInfo { mID = counts.Key, mOwnCount = counts.Max(), mEnShopType = enShopItemType.enShopItemType_Element });
         }
     }
 
