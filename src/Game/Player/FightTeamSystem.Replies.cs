@@ -95,6 +95,7 @@ public sealed partial class FightTeamSystem
             case GAMECMD.CMD_TEAM_MSG_NOTICE when Own is { Length: > 0 }:
                 // Somebody has come, has gone, or has another rank.
                 AskForOwnTeam();
+                LetPlayerGoOn();
                 break;
 
             case GAMECMD.CMD_REQ_JOIN_TEAM when msg.scReqJoinTeam is { iResult: 0 } reply:
@@ -349,6 +350,10 @@ public sealed partial class FightTeamSystem
         {
             SendApplyRedPointListRequest(team);
             SendApplyListRequest(team);
+            LetPlayerGoOn();
         }
     }
+
+    /// <summary>What others do is no reason to keep the player from whatever he does.</summary>
+    private static void LetPlayerGoOn() => Feedback.EndWaitInHall();
 }

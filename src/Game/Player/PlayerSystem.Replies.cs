@@ -104,7 +104,9 @@ public sealed partial class PlayerSystem
                     Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(true));
                 }
 
+                // The player hasn't asked for anything, so he needn't wait.
                 Sibling<FightTeamSystem>().SendFightTeamRoomListRequest();
+                Feedback.EndWaitInHall();
                 break;
 
             case GAMECMD.CMD_TEAM_MSG_NOTICE when msg.scTeamMsgNotice is { } notice:

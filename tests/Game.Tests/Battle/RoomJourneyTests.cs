@@ -251,8 +251,14 @@ public sealed class RoomJourneyTests : JourneyTest
             csAnswerFriendInvate = new() { iRoomID = heard.scNotifyFriendInvate.iRoomID, strInviteFriendUID = Profile.mUUID, strRoomOwnerUUID = Profile.mUUID },
         });
 
-        // The list for inviting is still open, and says who is there.
+        // The list for inviting is still open, and says who is there. Its other ways would close the room.
         Until(() => World.First<DraskSocialItemScript>()?.mTalkIcon?.Image == "check");
+        Play("""
+            click BtnClans
+            wait "That takes you out of the room. Go anyway?"
+            key Escape
+            wait no MessageBox
+            """);
         Play("""
             key Escape
             expect RoomSeats "Moss"
@@ -423,6 +429,62 @@ public sealed class RoomJourneyTests : JourneyTest
             while (heard.scFastJoinGame is null);
             return heard.scFastJoinGame.strDIYMap;
         }
+    }
+
+    [Fact]
+    public void Whatever_leads_away_from_a_drawing_asks_first_and_a_host_hears_who_stays_with_it()
+    {
+        using var friend = Begin();
+        Profile.mPlayerLevel = 9;
+        Play("""
+            click TypeTeam
+            click BtnRight
+            click BtnRight
+            click BtnRight
+            click BtnRight
+            click BtnDraw
+            wait Hint
+            drag at 420,590 to 420,400
+            wait no Hint
+            """);
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Play("""
+            click "Count me in"
+            wait "Leave without saving?"
+            key Escape
+            """);
+        Until(() => friend.Receive().scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_FriendSaysNo });
+
+        friend.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Profile.mUUID, bIsFollow = true } });
+        Play("""
+            click ChatNotice
+            wait PlayerInfo
+            wait no NetTips
+            click BtnGuest
+            wait "Leave without saving?"
+            key Escape
+            wait no MessageBox
+            key Escape
+            wait no PlayerInfo
+            wait DrawingBoard
+            """);
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_HERO);
+        Play("""
+            wait "Leave without saving?"
+            key Enter
+            wait no DrawingBoard
+            """);
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PVE);
+        Play("wait WorldMap");
+    }
+
+    [Fact]
+    public void Whoever_comes_home_for_a_room_that_has_closed_reads_so()
+    {
+        using var friend = Begin();
+        Own.Profile!.mAcceptedInvitation = new() { iRoomID = 7, strInviteFriendName = "Moss" };
+        Play("expect SampleTips \"Moss isn't waiting any more: the room is closed.\"");
     }
 
     [Fact]

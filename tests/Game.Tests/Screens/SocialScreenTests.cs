@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Tests.Player;
 using Pimm.Game.Ui;
@@ -156,6 +157,31 @@ public sealed class SocialScreenTests : PlayerTest
         page.OnSaveSign();
         Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
         Assert.Equal("New", Profile.mSignature);
+    }
+
+    [Fact]
+    public void What_the_clan_says_behind_another_screen_is_read_once_the_chat_is_seen_again()
+    {
+        Begin();
+        CatchRequests();
+        Profile.mFightTeamUUID = "clan";
+        Say("Tea?");
+        Assert.True(Own.Profile!.bChatRed);
+        var chat = new SceneObject("Chat").Add<UIChat>();
+        chat.Open("");
+        Assert.False(Own.Profile.bChatRed);
+
+        chat.Object.Active = false;
+        Say("Biscuits?");
+        Assert.True(Own.Profile.bChatRed);
+        chat.Object.Active = true;
+        Assert.False(Own.Profile.bChatRed);
+
+        void Say(string text) => Receive(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
+            scTeamChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = text, strSendUserUUID = "moss" },
+        });
     }
 
     private void ReceivePlayer(string id) => Receive(new()

@@ -160,7 +160,9 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     }
 
     /// <summary>Closes whatever is open, and opens the screen of a tab.</summary>
-    private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType)
+    private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType) => GoingAway.Ask(() => ChangeTo(enType, enShopType));
+
+    private void ChangeTo(enType_HomeTap enType, enMessageGetMoreType enShopType)
     {
         UIRootCacheManager.GetInstance().Initlize();
         mEnType = enType;

@@ -2,7 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Rooms;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin
 {
-    private const int JoinedGroup = 93287, TeamBattle = 503, WhatGroupsDo = 98303, BegunWithoutYou = 98620, NobodyCame = 98621;
+    private const int JoinedGroup = 93287, TeamBattle = 503, WhatGroupsDo = 98303, BegunWithoutYou = 98620, NobodyCame = 98621, RoomIsClosed = 98900;
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>The invitation into a room whose box is open.</summary>
@@ -98,9 +98,15 @@ public sealed partial class UILogin
             _asked = null;
         }
 
+        if (players.mAcceptedInvitation is { } accepted && accepted != players.mNotifyFriendInvatateData && !IsBusy)
+        {
+            // The player has come home for nothing else.
+            players.mAcceptedInvitation = null;
+            Feedback.Warn(Texts.Format(RoomIsClosed, UIRichText.Plain(accepted.strInviteFriendName)));
+        }
+
         if (_asked is not null || players.mNotifyFriendInvatateData is not { } invitation || IsBusy)
         {
-            players.mAcceptedInvitation = players.mNotifyFriendInvatateData is null ? null : players.mAcceptedInvitation;
             return;
         }
 
@@ -125,7 +131,9 @@ public sealed partial class UILogin
             },
             isYes =>
             {
-                (_asked, players.mNotifyFriendInvatateData) = (null, null);
+                // Whoever thinks about what he hasn't saved may have been asked once more.
+                _asked = _asked == invitation ? null : _asked;
+                players.mNotifyFriendInvatateData = players.mNotifyFriendInvatateData == invitation ? null : players.mNotifyFriendInvatateData;
                 players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID, isYes);
             });
     }
@@ -138,10 +146,10 @@ public sealed partial class UILogin
         return name > 0 ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(name)) : "";
     }
 
-    private static void ShowGroupInvitation()
+    private void ShowGroupInvitation()
     {
-        // Nothing is lost by waiting until no other screen is open.
-        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy
+        // Nothing is lost by waiting until no other screen is open. The box may ask something else just now.
+        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy || _isCallShown
             || UIRootCacheManager.GetInstance().Peek() is not (null or { mFunc: enFuncName.enFuncName_FTInvatationMessageBox }))
         {
             return;
@@ -252,12 +260,12 @@ public sealed partial class UILogin
         Answer(answer == enClickType.enType_YES, onAnswer);
     });
 
-    /// <summary>A yes leads away from whatever is open.</summary>
+    /// <summary>A yes leads away from whatever is open. Whoever then stays doesn't come.</summary>
     private static void Answer(bool isYes, Action<bool> onAnswer)
     {
         if (isYes)
         {
-            DrawingBoardSgl.Leave(() => onAnswer(true));
+            GoingAway.AskAboutUnsaved(() => onAnswer(true), () => onAnswer(false));
         }
         else
         {

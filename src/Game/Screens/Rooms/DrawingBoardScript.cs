@@ -124,32 +124,24 @@ public sealed class DrawingBoardScript : Component
     public void OnFightClick() => UICreateGame.Create(
         Rule, SceneFactory.GetInstance().GetSceneItemListByType((int)Rule).FirstOrDefault()?.mID ?? 0, UICreateGameSgl.OwnCode);
 
-    public void OnCloseClick() => Leave(DrawingBoardSgl.PopHidden);
-
-    /// <summary>Somewhere else the player would lose what he hasn't saved, so he is asked first.</summary>
-    public void Leave(Action then)
-    {
-        if (_sketch.IsSaved)
-        {
-            then();
-        }
-        else
-        {
-            GiveUpChanges(then);
-        }
-    }
+    public void OnCloseClick() => Leave(DrawingBoardSgl.PopHidden, null);
 
     protected override void Created()
     {
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_LOAD_BASE, OnHome);
+        GoingAway.Unsaved = Leave;
     }
 
     protected override void SwitchedOn() => _field.IfExists()?.Active = true;
 
     protected override void SwitchedOff() => _field.IfExists()?.Active = false;
 
-    protected override void Destroyed() => _field.IfExists()?.Destroy();
+    protected override void Destroyed()
+    {
+        _field.IfExists()?.Destroy();
+        GoingAway.Unsaved = GoingAway.Unsaved == Leave ? null : GoingAway.Unsaved;
+    }
 
     protected override void EachFrame()
     {
@@ -173,8 +165,21 @@ public sealed class DrawingBoardScript : Component
         }
     }
 
-    private static void GiveUpChanges(Action onYes) =>
-        Question.Ask(LocManager.GetInstance().GetText(ChangesGetLost), onYes, isLoss: true, LeaveWithoutSaving, frame: enMessageBoxShowType.enType_MapEdit);
+    private static void GiveUpChanges(Action onYes, Action? onNo = null) => Question.Ask(
+        LocManager.GetInstance().GetText(ChangesGetLost), onYes, isLoss: true, LeaveWithoutSaving, frame: enMessageBoxShowType.enType_MapEdit, onNo: onNo);
+
+    /// <summary>Somewhere else the player would lose what he hasn't saved, so he is asked first.</summary>
+    private void Leave(Action go, Action? stay)
+    {
+        if (_sketch.IsSaved)
+        {
+            go();
+        }
+        else
+        {
+            GiveUpChanges(go, stay);
+        }
+    }
 
     private static void Ask() => PBNetworkWrapper.SendData(
         new()
@@ -327,19 +332,6 @@ public sealed class DrawingBoardScript : Component
 public sealed class DrawingBoardSgl : ScreenSgl<DrawingBoardSgl, DrawingBoardScript>
 {
     private const int OpensAtLevel = 2335;
-
-    /// <summary>Does what leads away from an open board, unless the player would rather save first.</summary>
-    public static void Leave(Action then)
-    {
-        if (GetInstanceWithoutCreate().IfExists()?.mPrefaObj.IfExists()?.Get<DrawingBoardScript>() is { } board)
-        {
-            board.Leave(then);
-        }
-        else
-        {
-            then();
-        }
-    }
 
     /// <summary>For players who may draw; all others hear when they may.</summary>
     public void Enter()

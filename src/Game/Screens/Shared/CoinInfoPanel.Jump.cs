@@ -41,7 +41,9 @@ public sealed partial class CoinInfoPanel
     public static int functionID => Remembered.Value;
 
     /// <summary>Closes all screens and goes to another part of the game, or says why not.</summary>
-    public static void JumpToFunction(int iFunctionID)
+    public static void JumpToFunction(int iFunctionID) => GoingAway.Ask(() => Jump(iFunctionID));
+
+    private static void Jump(int iFunctionID)
     {
         // What has no place of its own is built.
         var function = Doors.Has((enFunctionOpen)iFunctionID) ? (enFunctionOpen)iFunctionID : enFunctionOpen.KEY_FUNCTION_BUILD;

@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>What the player can do with somebody else whom he sees in the hall: fight him, look on while he fights, write to him, visit him.</summary>
 public sealed class FriendWays : Component
 {
-    private const int Invited = 93759, LeavesRoom = 94812;
+    private const int Invited = 93759;
 
     /// <summary>Is there while he fights.</summary>
     public SceneObject? mWatchObj;
@@ -31,7 +31,7 @@ public sealed class FriendWays : Component
     }
 
     /// <summary>Asks to see somebody's battle.</summary>
-    public static void Watch(string player) => LeaveRoomFor(() => Own.Profile?.SendWatchRequest(player));
+    public static void Watch(string player) => GoingAway.Ask(() => Own.Profile?.SendWatchRequest(player));
 
     /// <summary>Nobody fights or visits himself.</summary>
     public void Show(string player, string name, bool canWatch)
@@ -51,7 +51,8 @@ public sealed class FriendWays : Component
         }
         else
         {
-            Own.Profile?.SendFightRequest(_player);
+            var player = _player;
+            GoingAway.AskAboutUnsaved(() => Own.Profile?.SendFightRequest(player));
         }
     }
 
@@ -59,26 +60,14 @@ public sealed class FriendWays : Component
 
     public void OnWrite() => RichLink.Show("talk", $"{_player}#{_name}");
 
-    /// <summary>No screen is to lie over the island, and a room ends with its own.</summary>
+    /// <summary>No screen is to lie over the island.</summary>
     public void OnVisit()
     {
         var player = _player;
-        LeaveRoomFor(() =>
+        GoingAway.Ask(() =>
         {
             TileMapEditorManager.QueryPlayerMap(player);
             UIRootCacheManager.DoClear();
         });
-    }
-
-    private static void LeaveRoomFor(Action go)
-    {
-        if (IsInRoom)
-        {
-            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), go);
-        }
-        else
-        {
-            go();
-        }
     }
 }

@@ -123,8 +123,12 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     public void VisitOtherCamp()
     {
-        TileMapEditorManager.QueryPlayerMap(mPlayerUUID);
-        Pimm_PlayerSampleInfoSgl.PopHidden();
+        var player = mPlayerUUID;
+        GoingAway.Ask(() =>
+        {
+            TileMapEditorManager.QueryPlayerMap(player);
+            Pimm_PlayerSampleInfoSgl.PopHidden();
+        });
     }
 
     public void OnWatchClick() => FriendWays.Watch(mPlayerUUID);

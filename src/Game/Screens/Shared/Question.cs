@@ -11,9 +11,10 @@ internal static class Question
 
     /// <param name="onYes">Acts on what was asked about: the screen may show something else by then.</param>
     /// <param name="frame">Questions about a map have one of their own.</param>
+    /// <param name="onNo">Somebody waits for the answer, so there is no other way out of the box.</param>
     public static void Ask(
         string? question, Action onYes, bool isLoss = false, int title = OneMoment, int no = (int)enLanguage.KEY_NO, int yes = (int)enLanguage.KEY_YES,
-        enMessageBoxShowType frame = enMessageBoxShowType.enType_Common) =>
+        enMessageBoxShowType frame = enMessageBoxShowType.enType_Common, Action? onNo = null) =>
         UIMessageBoxSgl.GetInstance().Open(
             new MessageBoxData
             {
@@ -24,6 +25,7 @@ internal static class Question
                 mLeftBtnDes = LocManager.GetInstance().GetText(no),
                 mRightBtnDes = LocManager.GetInstance().GetText(yes),
                 mIsLoss = isLoss,
+                mShowClose = onNo is null,
             },
             answer =>
             {
@@ -31,6 +33,10 @@ internal static class Question
                 if (answer == enClickType.enType_YES)
                 {
                     onYes();
+                }
+                else
+                {
+                    onNo?.Invoke();
                 }
             });
 }

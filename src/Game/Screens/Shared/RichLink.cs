@@ -48,7 +48,7 @@ public static class RichLink
                     Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVIATATION_INROOM);
                 }
 
-                Own.Profile?.SendAnswerInvitationRequest(room, inviter, owner);
+                GoingAway.AskAboutUnsaved(() => Own.Profile?.SendAnswerInvitationRequest(room, inviter, owner));
                 break;
 
             case ["Join", var player, var team, ..]:

@@ -71,6 +71,7 @@ public sealed class UIChat : Component
     private string mUUID = "";
     private double _nextLine;
     private bool _awaitsMates;
+    private bool _hasLines;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -120,6 +121,7 @@ public sealed class UIChat : Component
             return;
         }
 
+        _hasLines = true;
         var isSystem = mEnChatTab == enChatTab.enChatTab_System;
         mFightTeamChatObj.IfExists()?.Active = !isSystem;
         mSystemChatObj.IfExists()?.Active = isSystem;
@@ -263,13 +265,14 @@ public sealed class UIChat : Component
     /// <summary>What has come while something else lay over the conversation is seen now.</summary>
     protected override void SwitchedOn()
     {
-        if (mUUID.Length > 0)
+        if (_hasLines && Own.Profile is { } players)
         {
-            Own.Profile?.MarkRead(mUUID);
+            MarkRead(players);
+            FireRead();
         }
     }
 
-    /// <summary>After a new login the history has what was said meanwhile. And the answer to a call.</summary>
+    /// <summary>After a new login the history has what was said meanwhile. And the answers to a call, and to whoever follows one.</summary>
     private void OnRecvPackage(SCMessage msg)
     {
         if (msg.iCmd == GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE && mEnChatTab == enChatTab.enChatTab_FightTeam)
@@ -279,6 +282,11 @@ public sealed class UIChat : Component
         else if (msg.scTeamFightTeamInvite is { } call && mInvitationObj.Exists())
         {
             ShowCall(call);
+        }
+        else if (msg.scJoinRoom is { iResult: not 0 } && mRoomInviteGrid.Exists())
+        {
+            // A room that can't be joined any more stands in the list no longer.
+            Own.Clan?.SendFightTeamRoomListRequest();
         }
     }
 

@@ -189,6 +189,8 @@ public sealed class UIMessageBoxScript : Component
     /// <summary>To the battles, where gold and pieces are won.</summary>
     public void JumpToPvp()
     {
+        // What comes next may be a question in this very box.
+        Close();
         var heroes = Own.Heroes?.GetTankCardNum() ?? 0;
         if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < KnownNumbers.LineUpHeroes)
         {
@@ -196,21 +198,18 @@ public sealed class UIMessageBoxScript : Component
         }
         else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
         {
-            UIRootCacheManager.GetInstance().Initlize();
+            GoingAway.Ask(UIRootCacheManager.DoClear);
         }
-
-        Close();
     }
 
     private void HandleOpenShop(enClickType enType)
     {
+        Close();
         if (enType == enClickType.enType_YES && GetMoreType is not (enMessageGetMoreType.enType_Null or enMessageGetMoreType.enType_Chest))
         {
             GlobalEventManager.GetInstance().SetEvent(
                 GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, GetMoreType));
         }
-
-        Close();
     }
 
     /// <summary>A box that is used again shows nothing of what it said before.</summary>

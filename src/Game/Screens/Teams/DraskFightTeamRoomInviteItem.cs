@@ -32,7 +32,7 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
     {
         if (mData is { } room)
         {
-            Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
+            GoingAway.AskAboutUnsaved(() => Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID));
         }
     }
 

@@ -49,6 +49,9 @@ public sealed class Pimm_FightTeamDetail : Component
     public SceneObject? mApplyRed;
     public SceneObject? mChatRed;
 
+    /// <summary>Changes the clan. A touch says who may.</summary>
+    public Button? mModifyBtn;
+
     private bool _cameFromMembers;
 
     public void Open(Pimm_FightTeamDetailType type)
@@ -176,6 +179,7 @@ public sealed class Pimm_FightTeamDetail : Component
         {
             mCampSampleInfo.IfExists()?.SetDisplay(team);
             mLabelActivityVlaue.IfExists()?.Text = GameTool.Grouped(team.iTeamActivity);
+            mModifyBtn.IfExists()?.Grey = !ClanRules.MayEdit(MyClan.Right);
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class Pimm_FightTeamDetailInfo : Component
     public Label? mLabelGiftLimit;
     public SceneObject? mApplyRedObj;
 
+    /// <summary>Shows the applications. A touch says who may see them.</summary>
+    public Button? mApplyBtn;
+
     private readonly List<TeamMember> mTeamMember = [];
 
     private static bool IsOfficer => MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain;
@@ -94,6 +97,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
             mCampSampleInfo.IfExists()?.SetDisplay(team);
             ClanLook.Show(team, activity: mLabelActiveValue, code: mLabelID);
             ClanLook.ShowProgress(team, mProgressBar, mLabelExpValue);
+            mApplyBtn.IfExists()?.Grey = !IsOfficer;
         }
 
         ShowApplyRed();

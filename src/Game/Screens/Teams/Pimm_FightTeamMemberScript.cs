@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -99,7 +100,7 @@ public sealed class Pimm_FightTeamMemberScript : ZqBaseCellScript
     {
         if (mTeamMember is { } member)
         {
-            TileMapEditorManager.QueryPlayerMap(member.strUUID);
+            GoingAway.Ask(() => TileMapEditorManager.QueryPlayerMap(member.strUUID));
         }
     }
 

@@ -116,7 +116,7 @@ public sealed class UIFightTeamDetail : Component
     {
         if (championship.iState == (int)enChampionshipState.enState_InFight)
         {
-            Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
+            GoingAway.AskAboutUnsaved(() => Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() }));
         }
         else if (championship.bHaveReport)
         {

@@ -307,6 +307,11 @@ public sealed class ClanJourneyTests : JourneyTest
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
         Play("wait BtnBoss");
         Step("click BtnBoss");
+
+        // What others do in the clan covers nobody's screen.
+        Play("wait no NetTips");
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
+        Assert.Null(World.Find("NetTips"));
         TeamToPrepareSgl.GetInstance().Open(5001, enSaveCommanderType.enSaveCommanderType_TeamBoss);
         Play("wait TeamToPrepare");
         bo.Send(new() { iCmd = GAMECMD.CMD_QUIT_FORCE_TEAM, csQuitForceFightTeam = new() { strTeamUUID = clan, strUUID = Profile.mUUID } });
