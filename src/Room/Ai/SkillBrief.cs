@@ -24,6 +24,12 @@ public sealed class SkillBrief
     /// <summary>Minds keep it for casters whose health is below so many percent; 0 for any.</summary>
     public int HealthLimit { get; init; }
 
+    /// <summary>It does nothing for others.</summary>
+    public bool IsForCaster => m_atkRange <= 0;
+
+    /// <summary>How far away friends may be whom it is to help: those around the caster, or around the point of aim.</summary>
+    public float ReachOfFriends => m_maxDistance > 0 ? m_maxDistance : m_atkRange;
+
     /// <summary>Null without a row.</summary>
     public static SkillBrief? Read(int skill) =>
         Global.getCompomentObjectManager().findTable("Skill") is { } table && table.findRecord(skill) is >= 0 and var row

@@ -23,6 +23,9 @@ public sealed partial class TankAI
 
     private readonly List<Seen> _friends = [];
     private readonly List<Seen> _enemies = [];
+
+    /// <summary>In which step it has found them there.</summary>
+    private int _lookedAt;
     private Job _job = Job.Of(0);
 
     /// <summary>Half the room that the tank takes: its model is larger than the body with which it meets walls.</summary>
@@ -147,7 +150,7 @@ public sealed partial class TankAI
     /// <summary>How far the skill reaches that the tank would like to use next, if it has to come nearer for it; else 0.</summary>
     private float SpecialReach(IEntity tank)
     {
-        var skill = IsBigSkillReady() && IsAutoUseBigSkill() ? BigSkill(tank) : _job.KeepsAway ? null : GetSkillBrief(getReadySkillID());
+        var skill = IsBigSkillReady() && (m_bManualUseBigSkill || IsAutoUseBigSkill()) ? BigSkill(tank) : _job.KeepsAway ? null : GetSkillBrief(getReadySkillID());
         return skill is { m_targetSide: not 0 } && skill.m_maxDistance < ShotReach(tank) * 0.9f ? skill.m_maxDistance : 0;
     }
 
@@ -156,6 +159,7 @@ public sealed partial class TankAI
 
     private void LookAround(IEntity tank)
     {
+        _lookedAt = getCurFrame();
         _friends.Clear();
         _enemies.Clear();
         if (!m_pTankGame.IsCommander)

@@ -38,15 +38,25 @@ public sealed partial class TankAI
 
     // Trees call these.
 
-    /// <summary>Whether to cast the big skill now: it is ready, asked for or left to the tank, and would do something.</summary>
+    /// <summary>
+    /// Whether to cast the big skill now: it is ready, asked for or left to the tank, and would do something. As long as the one that a
+    /// player wants reaches nobody, the tank goes on fighting, and comes nearer.
+    /// </summary>
     public bool IsBigSkillWanted()
     {
-        if (!IsBigSkillReady() || Self() is not { } tank || tank.getProperty(PROP_ENTITY_BAN_ATTACK, 0) != 0)
+        if (!IsBigSkillReady() || !(m_bManualUseBigSkill || IsAutoUseBigSkill()) || Self() is not { } tank || tank.getProperty(PROP_ENTITY_BAN_ATTACK, 0) != 0)
         {
             return false;
         }
 
-        return m_bManualUseBigSkill || (IsAutoUseBigSkill() && WouldHelp(tank, BigSkill(tank)));
+        if (getCurFrame() - _lookedAt >= StepsToThink)
+        {
+            LookAround(tank);
+        }
+
+        // When friends need help is for the player to say.
+        var skill = BigSkill(tank);
+        return (m_bManualUseBigSkill && skill is { m_targetSide: 0 }) || WouldHelp(tank, skill);
     }
 
     /// <summary>
@@ -196,9 +206,14 @@ public sealed partial class TankAI
             return skill.m_maxDistance <= 0 || IsAnyNear(_enemies, own, skill.m_maxDistance);
         }
 
-        return skill.HealthLimit == 0
-            ? IsAnyNear(_enemies, own, ShotReach(tank))
-            : IsNeeded(skill, tank) || IsAnyNear(_friends, own, skill.m_atkRange, skill.HealthLimit / 100f);
+        if (skill.HealthLimit == 0 && !IsAnyNear(_enemies, own, ShotReach(tank)))
+        {
+            return false;
+        }
+
+        return skill.IsForCaster
+            ? IsNeeded(skill, tank)
+            : IsAnyNear(_friends, own, skill.ReachOfFriends, skill.HealthLimit == 0 ? float.MaxValue : skill.HealthLimit / 100f);
     }
 
     private static bool IsAnyNear(List<Seen> tanks, Vector3 place, float distance, float health = float.MaxValue)
@@ -216,14 +231,38 @@ public sealed partial class TankAI
 
     private bool CastBigSkill(int aimedFor, int skill)
     {
-        // Only heroes of line-ups stand in lists by side; all others keep the target that they have.
-        if (m_pTankGame.IsCommander && GetSkillBrief(aimedFor) is { } brief)
+        var before = m_hTarget;
+        if (Self() is { } tank && tank.HasBody() && GetSkillBrief(aimedFor) is { } brief)
         {
-            // The weakest friend of all may stand too far away to be healed.
-            FindTarget(brief.m_targetSide, brief.m_targetType, brief.m_maxDistance > 0 ? brief.m_maxDistance : float.MaxValue);
+            m_hTarget = FindTargetOf(brief, tank) ?? before;
         }
 
-        return useSkill2(skill);
+        if (useSkill2(skill))
+        {
+            return true;
+        }
+
+        m_hTarget = before;
+        return false;
+    }
+
+    /// <summary>For whom a skill is made, of all whom it reaches. Friends' skills are for the others; without any the tank casts them where it stands.</summary>
+    private HEntity? FindTargetOf(SkillBrief skill, IEntity tank)
+    {
+        LookAround(tank);
+        var (isForFriends, own) = (skill.m_targetSide == 0, tank.BodyPosition());
+        var reach = isForFriends ? skill.ReachOfFriends : skill.m_maxDistance > 0 ? skill.m_maxDistance : float.MaxValue;
+        var (best, bestWorth) = (isForFriends ? m_hEntity : null, double.NegativeInfinity);
+        foreach (var seen in isForFriends ? _friends : _enemies)
+        {
+            if (Vector3.DistanceSquared(seen.Position, own) <= reach * reach && Global.getEntityFromHandle(seen.Handle) is { } target
+                && Worth(target, skill.m_targetType, own) is var worth && worth > bestWorth)
+            {
+                (best, bestWorth) = (seen.Handle, worth);
+            }
+        }
+
+        return best;
     }
 
     private static bool IsNeeded(SkillBrief skill, IEntity tank) => skill.HealthLimit == 0

@@ -157,11 +157,11 @@ public sealed partial class TankAI : BehaviourAgent
 
     public void setWaitTimeMs(float milliseconds) => m_WaitTime = milliseconds * 0.001f;
 
-    /// <summary>Lets the time of <see cref="setWaitTimeMs"/> pass. A player who wants the big skill ends every wait.</summary>
+    /// <summary>Lets the time of <see cref="setWaitTimeMs"/> pass. A player who wants the big skill ends every wait, once it would reach somebody.</summary>
     public BehaviourStatus WaitTimeS()
     {
         m_WaitTime -= getDeltaTime();
-        if (m_WaitTime > 0 && !IsManualUseBigSkill())
+        if (m_WaitTime > 0 && !(m_bManualUseBigSkill && IsBigSkillWanted()))
         {
             return BehaviourStatus.Running;
         }

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -85,8 +86,7 @@ public sealed class LineUpTests : BattleTest
         Start(blue: [new(1), new(3)], red: [new(1)]);
         Host.Frames(150);
         Game.StartSkillPause(Heroes(1)[0].getHandle(), 2);
-        var wish = new CMD_TANK_GAMECTRL_CS { bDoubleGameSpeed = true };
-        Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = wish } });
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bDoubleGameSpeed = true } });
 
         // What is seen is a step behind.
         Host.Frames(2);
@@ -117,6 +117,54 @@ public sealed class LineUpTests : BattleTest
 
         Assert.Equal([-60, -20, 0], seen.Distinct().Except([-100]));
         Assert.Equal(1, other.getProperty(EntityPropDef.PROP_ENTITY_HP, 0));
+    }
+
+    /// <summary>Some big skills reach less far than shots. Their heroes come nearer, and go on fighting on the way.</summary>
+    [Theory]
+    [InlineData(3, 1060)]
+    [InlineData(15, 1300)]
+    public void Heroes_do_what_the_player_wants_as_soon_as_it_reaches_somebody(int hero, int bigSkill)
+    {
+        Start(blue: [new(hero), new(13)], red: [new(3), new(22), new(11)]);
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() });
+        Fight(5);
+        var own = Heroes(1)[0];
+        own.setProperty(EntityPropDef.PROP_ENTITY_ANGER, 100);
+        own.setProperty(EntityPropDef.PROP_ENTITY_INVINCIBLE, 1);
+        Heard.Clear();
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(own.getHandle()) } });
+        Fight(8);
+        var casts = Heard.Select(message => message.scUseSkill).OfType<CMD_USE_SKILL_SC>().Where(use => use.iHandle == Global.HEntityToInt(own.getHandle())).Select(use => use.iSkillID).ToList();
+        Assert.Contains(bigSkill, casts);
+        Assert.NotEqual(bigSkill, casts[0]);
+    }
+
+    [Fact]
+    public void Healers_help_those_whom_they_can_help()
+    {
+        const int SecondHelping = 1320;
+        Start(blue: [new(16), new(13)], red: [new(1)]);
+        Fight(5);
+        var (healer, friend) = (Heroes(1)[0], Heroes(1)[1]);
+        Hurt(healer, 0.2f);
+        Assert.Null(AfterSeconds(3));
+
+        Hurt(friend, 0.5f);
+        Assert.InRange(Vector3.Distance(AfterSeconds(2)!.Value, friend.BodyPosition()), 0, 2);
+
+        Vector3? AfterSeconds(int seconds)
+        {
+            healer.setProperty(EntityPropDef.PROP_ENTITY_ANGER, 100);
+            Heard.Clear();
+            Fight(seconds);
+            return Heard.Find(message => message.scUseSkill is { iSkillID: SecondHelping })?.scUseSkill!.pos!.ToVector3();
+        }
+
+        void Hurt(IEntity hero, float part)
+        {
+            Heroes(0)[0].setProperty(EntityPropDef.PROP_ENTITY_BAN_ATTACK, 1);
+            hero.setProperty(EntityPropDef.PROP_ENTITY_HP, (int)(hero.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0) * part));
+        }
     }
 
     [Fact]
@@ -165,8 +213,9 @@ public sealed class LineUpTests : BattleTest
         hero.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
     }
 
-    private void LoadAgain() =>
-        Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
+    private void LoadAgain() => Ask(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+
+    private void Ask(CSMessage request) => Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = request });
 
     private void LeaveAlone() => Heroes(0).Concat(Heroes(1)).ToList().ForEach(hero => Game.doRemoveAI(hero.getHandle()));
 }
