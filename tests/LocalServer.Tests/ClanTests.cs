@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Tests;
 
@@ -247,13 +248,21 @@ public sealed class ClanTests : IAsyncDisposable
 
         // Whoever looks at somebody's card reads his clan there, and can visit his island.
         var other = Members(_ada, own.strTeamUUID)[0];
-        var card = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = other.strUUID } }).scPlayerInfo!;
+        var card = CardOf(other);
         Assert.Equal((other.strName, own.strTeamName), (card.actorBaseInfo!.strActorName, card.accountSegmentInfo!.strTeamName));
         Assert.NotEmpty(_ada.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
             csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander, strQueryUUID = other.strUUID },
         }).scQueryPlayerDIYMap!.lstPlayerMap);
+
+        // Nobody can be watched who was here hours ago.
+        var others = Members(_ada, own.strTeamUUID).FindAll(member => member.strUUID != _ada.Account);
+        Assert.Contains(others, member => member.bOnline == ClanRules.MemberFights);
+        Assert.All(others, member => Assert.Equal(member.bOnline == ClanRules.MemberFights, CardOf(member).bCanWatch));
+
+        CMD_QUERY_PLAYERINFO_SC CardOf(TeamMember member) =>
+            _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = member.strUUID } }).scPlayerInfo!;
     }
 
     [Fact]

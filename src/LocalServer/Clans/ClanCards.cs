@@ -287,7 +287,9 @@ internal sealed class ClanCards(Services services)
     private int StateOf(TeamMemberDbData member, Account player) =>
         services.Neighbours.NumberOf(player.Id) > 0
             ? services.Championships.StateOfNeighbours(member.strGroupUUID)
-                ?? (services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere : ClanRules.MemberIsAway)
+                ?? (services.Neighbours.IsFighting(player.Id) ? ClanRules.MemberFights
+                    : services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere
+                    : ClanRules.MemberIsAway)
         : !services.Players.IsOnline(player.Id) ? ClanRules.MemberIsAway
         : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? ClanRules.MemberFights
         : ClanRules.MemberIsHere;
