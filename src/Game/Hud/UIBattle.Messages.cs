@@ -8,7 +8,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -195,11 +194,11 @@ public sealed partial class UIBattle
         }
     }
 
+    /// <summary>The hall shows what the last battle has brought, and what it has used up.</summary>
     private static void OnQueueLeft()
     {
         UIWaitVSSgl.PopHidden();
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
-        TankActorManager.Clear();
-        LoginManager.GetInstance().LoadMainScene();
+        WayHome.Leave();
     }
 }

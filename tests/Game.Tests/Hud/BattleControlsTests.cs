@@ -7,6 +7,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Battle;
 using Pimm.Game.Hud;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -172,6 +173,20 @@ public sealed class BattleControlsTests : SignsTest
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGetGold = 5, segment = new() } } });
         Host.Frames(5 * Clock.FramesPerSecond);
         Assert.False(World.First<PimmBattleResultScript>()!.mNoRewardObj!.Active);
+    }
+
+    [Fact]
+    public void Whoever_stops_waiting_for_the_next_battle_comes_home_with_what_the_last_one_has_brought()
+    {
+        CurrentGame.Now.mFromLogo = false;
+        _ = new SceneObject("Entry", Root).Add<BattleEntry>();
+        _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE);
+        Assert.Null(Scenes.Coming);
+
+        // The player's things are there.
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT);
+        Assert.Equal("UILogin", Scenes.Coming);
     }
 
     [Fact]
