@@ -431,6 +431,7 @@ internal sealed partial class FirstHour
             return false;
         }
 
+        Island.CurBlock = temple;
         Island.SetUpgradeBuild(temple);
         Ask(SecondsForTap, World.First<UpgradeBuild>()!.OnUpgrade);
         _game.WaitFor(static () => World.First<PimmUpgradeBuildScript>().Exists());

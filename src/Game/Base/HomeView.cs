@@ -1,3 +1,4 @@
+using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
@@ -5,6 +6,9 @@ namespace Pimm.Game.Base;
 
 public static class HomeView
 {
+    /// <summary>What the hall's own buttons need at the edges of the picture, in units.</summary>
+    private const float Left = 250, Right = 330, Bottom = 170, Top = 130;
+
     private static readonly Static<SceneObject?> Panel = new(() => null);
 
     /// <summary>The things to build. Shown, they mean that the player isn't just at home.</summary>
@@ -27,6 +31,14 @@ public static class HomeView
         }
 
         return isHome;
+    }
+
+    /// <summary>The nearest place, in pixels, where none of the hall's own buttons lies over a sign.</summary>
+    /// <param name="below">What else lies above the lower edge, in units.</param>
+    public static Vector2 BesideButtons(Vector2 place, float below = Bottom)
+    {
+        var unit = Interface.PixelsPerUnit;
+        return Vector2.Clamp(place, new Vector2(Left, below) * unit, new Vector2(Screen.Width, Screen.Height) - (new Vector2(Right, Top) * unit));
     }
 
     extension(UIRootCacheManager screens)

@@ -23,24 +23,13 @@ public sealed partial class TileMapEditorManager
     /// <summary>Told when the player taps the price over a temple.</summary>
     public Listeners<Action<UpgradeBuild>> UpgradeSignTapped { get; } = new();
 
-    /// <summary>Shows over a temple what it costs to let it grow, or puts the sign away.</summary>
+    /// <summary>Shows over the chosen temple what it costs to let it grow, for as long as it is the chosen one.</summary>
     public void SetUpgradeBuild(SceneObject block)
     {
-        if (World.Find("UI Root/MapSigns") is not { } signs)
+        if (World.Find("UI Root/MapSigns") is { } signs)
         {
-            return;
+            Templates.Create("TempleSign", signs)?.Get<UpgradeBuild>()?.SetDisplay(block);
         }
-
-        foreach (var sign in signs.GetAllBelow<UpgradeBuild>())
-        {
-            if (sign.mBlock == block)
-            {
-                sign.Object.Destroy();
-                return;
-            }
-        }
-
-        Templates.Create("TempleSign", signs)?.Get<UpgradeBuild>()?.SetDisplay(block);
     }
 
     /// <summary>Buildings for whose next level everything is there say so. Only one can rise at a time, and lessons have signs of their own.</summary>

@@ -14,9 +14,23 @@ public sealed partial class TileMapEditorManager
     /// <summary>Told how many blocks have merged.</summary>
     public Listeners<Action<int>> Merged { get; } = new();
 
-    /// <summary>The diamonds for a box are paid: the first one of its kind, or the selected one, opens.</summary>
-    public void OnCostDiamondSuccessSelectedBlock(int blockId = 0) =>
-        (blockId > 0 ? m_tileMapEdit.FindBlockInMap(blockId) : CurBlock).IfExists()?.Get<CostDiamondAfterClickOpetation>()?.OnCostSuccessTrigger();
+    /// <summary>The diamonds for a box or a temple are paid, and it turns.</summary>
+    /// <param name="box">The very one; if it has merged or gone while the diamonds were on their way, the first one of its kind.</param>
+    public void OnCostDiamondSuccessSelectedBlock(int blockId, SceneObject? box)
+    {
+        if ((PaidAt(box) ?? PaidAt(m_tileMapEdit.FindBlockInMap(blockId))) is { } paid)
+        {
+            if (IsBlockInDragState(paid.m_Block))
+            {
+                EndDrag();
+            }
+
+            paid.OnCostSuccessTrigger();
+        }
+    }
+
+    private static CostDiamondAfterClickOpetation? PaidAt(SceneObject? box) =>
+        box.IfExists()?.Get<OrientedBlock>() is { IsMerging: false } block ? block.Object.Get<CostDiamondAfterClickOpetation>() : null;
 
     void ITileMapEditor.TellMerged(int count)
     {

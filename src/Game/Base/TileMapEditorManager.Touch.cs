@@ -274,8 +274,8 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        // Temples show their price first.
-        if (TileMapEdit.IsTempleBlock(block))
+        // Temples show their price first. A second tap lets go of them.
+        if (block == CurBlock && TileMapEdit.IsTempleBlock(block))
         {
             SetUpgradeBuild(block);
         }

@@ -375,14 +375,52 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
-    public void A_temple_grows_when_its_price_is_paid()
+    public void A_temple_shows_its_price_while_it_is_chosen_and_grows_when_that_is_paid()
     {
         const int Overgrown = 1701;
         Arrive();
-        Island.SetUpgradeBuild(Island.m_tileMapEdit.FindBlockInMap(Overgrown)!);
-        World.First<UpgradeBuild>()!.OnUpgrade();
+        var (map, camera) = (Island.m_tileMapEdit, Island.EditCamera!.Object);
+        var temple = map.FindBlockInMap(Overgrown)!;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, temple);
+        Host.Frames(40);
+        bool[] shows = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            Tap(temple);
+            return World.First<UpgradeBuild>().Exists();
+        })];
+        Assert.Equal([true, false, true], shows);
+
+        // At the edge of the picture, the hall's buttons would lie over it.
+        var (edge, sign) = (new Vector2(20, Screen.Height / 2), World.First<UpgradeBuild>()!);
+        var seen = Island.EditCamera.WorldToScreen(temple.Position).AsVector2();
+        camera.Position += Island.EditCamera.ScreenToRay(seen).Start - Island.EditCamera.ScreenToRay(edge).Start;
+        Host.Frame();
+        Assert.Equal(250, Interface.ToScreen(sign.Object.Position).X / Interface.PixelsPerUnit, 1f);
+
+        // Another one like it comes first on the map, but it isn't the one that was chosen.
+        var (x, y) = (0, 0);
+        map.FindEmptyBlockPredistribution(ref x, ref y, 1, 1);
+        var other = map.CreateBlockAt(x, y, Overgrown);
+        Assert.Equal(other, map.FindBlockInMap(Overgrown));
+        sign.OnUpgrade();
         Play("click BtnUpgrade");
-        Until(() => Island.m_tileMapEdit.FindBlockInMap(Overgrown + 1).Exists());
+        Until(() => CountOf(Overgrown + 1) == 1);
+        Assert.True(other.Exists());
+
+        // It grows also when it is in the player's hand while the diamonds are on their way.
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, other);
+        Host.Frames(40);
+        var hand = Island.EditCamera.WorldToScreen(other.Position).AsVector2();
+        Devices.Press(hand);
+        Host.Frame();
+        Devices.Move(hand + new Vector2(60, 0));
+        Host.Frame();
+        Assert.True(Island.IsBlockInDragState(other));
+        Island.OnCostDiamondSuccessSelectedBlock(Overgrown, other);
+        Assert.Equal(Overgrown + 1, TileMapEdit.GetBlockId(map.GetBlock(x, y)));
+        Devices.Release(hand);
+        map.RemoveBlockAt(x, y);
+        map.SaveMap();
         Until(IsSaved);
         FetchAgain();
         Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));

@@ -23,7 +23,7 @@ public sealed class BoxDoors : Component
         this.Listen(GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND, HandleUseBlockCostDiamond);
     }
 
-    private static void OpenTemple(UpgradeBuild sign) => PimmUpgradeBuildSgl.GetInstance().Open(TileMapEdit.GetBlockId(sign.mBlock));
+    private static void OpenTemple(UpgradeBuild sign) => PimmUpgradeBuildSgl.GetInstance().Open(TileMapEdit.GetBlockId(sign.mBlock), sign.mBlock);
 
     private static void HandleUseBlockCostDiamond(int iEventID, object? args)
     {
@@ -65,19 +65,9 @@ public sealed class BoxDoors : Component
             element,
             purchase =>
             {
-                if (purchase is null)
+                if (purchase is not null)
                 {
-                    return;
-                }
-
-                if (box.IfExists()?.Get<CostDiamondAfterClickOpetation>() is { } paid)
-                {
-                    paid.OnCostSuccessTrigger();
-                }
-                else
-                {
-                    // Merged or gone while the diamonds were on their way.
-                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element);
+                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element, box);
                 }
             });
 }

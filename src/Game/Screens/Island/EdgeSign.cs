@@ -11,9 +11,6 @@ namespace Pimm.Game.Screens.Island;
 /// </summary>
 public sealed class EdgeSign : Component, IFollowsWorld
 {
-    /// <summary>What the hall needs at the edges, in units.</summary>
-    private const float Left = 250, Right = 330, Bottom = 170, Top = 130;
-
     /// <summary>The strip of tabs covers what lies below it.</summary>
     private const float Covered = 64;
 
@@ -58,7 +55,7 @@ public sealed class EdgeSign : Component, IFollowsWorld
             return null;
         }
 
-        var edge = Vector2.Clamp(seen, new Vector2(Left, Bottom) * unit, size - (new Vector2(Right, Top) * unit));
+        var edge = HomeView.BesideButtons(seen);
         return edge + new Vector2(0, (edge.Y > size.Y / 2 ? -Lane : Lane) * LaneHeight * unit);
     }
 }

@@ -22,11 +22,13 @@ public sealed class PimmUpgradeBuildScript : Component
     public SceneObject? mReward;
     public Template? mRewardPrefab;
 
+    private SceneObject? _temple;
     private int mBlockID;
     private int cost;
 
-    public void SetDisplay(int blockID)
+    public void SetDisplay(int blockID, SceneObject? temple = null)
     {
+        _temple = temple;
         var elements = ElementFactory.GetInstance();
         (mBlockID, cost) = (blockID, elements.GetBoxCost(blockID));
         var after = elements.GetElementAfterClick(blockID);
@@ -55,16 +57,16 @@ public sealed class PimmUpgradeBuildScript : Component
             return;
         }
 
-        var temple = mBlockID;
+        var (element, temple) = (mBlockID, _temple);
         Own.Shop?.SendElementChangeItemRequest(
             cost,
             enExchangeCommand.enExchange_DiamondConsume,
-            temple,
+            element,
             purchase =>
             {
                 if (purchase is not null)
                 {
-                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(temple);
+                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element, temple);
                 }
             });
     }
@@ -85,6 +87,7 @@ public sealed class PimmUpgradeBuildScript : Component
 [Screen("UpgradeBuild", enFuncName.enFuncName_Pimm_UpgradeBuildPanel)]
 public sealed class PimmUpgradeBuildSgl : ScreenSgl<PimmUpgradeBuildSgl, PimmUpgradeBuildScript>
 {
-    /// <param name="iItemID">The temple.</param>
-    public void Open(int iItemID) => Show()?.SetDisplay(iItemID);
+    /// <param name="iItemID">The kind of temple.</param>
+    /// <param name="temple">The one that is to grow: there may be others like it.</param>
+    public void Open(int iItemID, SceneObject? temple = null) => Show()?.SetDisplay(iItemID, temple);
 }
