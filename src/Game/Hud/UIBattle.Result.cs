@@ -49,10 +49,11 @@ public sealed partial class UIBattle
 
     private static void CloseResult()
     {
-        // Both results are the same screen to the stack. The player may have gone on to wait for the next battle.
-        if (UIRootCacheManager.HasInstance() && UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_DraskBattleResult)
+        // One can lie over the other. The player may have gone on to wait for the next battle.
+        while (UIRootCacheManager.HasInstance()
+            && UIRootCacheManager.GetInstance().Peek()?.mFunc is enFuncName.enFuncName_DraskBattleResult or enFuncName.enFuncName_ResultOfTeams)
         {
-            UIRootCacheManager.DoPop(enFuncName.enFuncName_DraskBattleResult);
+            UIRootCacheManager.DoPop();
         }
 
         PimmBattleResultSgl.Hidden();

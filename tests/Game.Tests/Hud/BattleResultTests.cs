@@ -10,6 +10,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
@@ -36,6 +37,18 @@ public sealed class BattleResultTests : SignsTest
 
         DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() });
         Assert.Equal(2, _profile.mPlayerLevel);
+    }
+
+    [Fact]
+    public void The_result_of_teams_is_still_open_below_a_new_level()
+    {
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { iAddExp = 10, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } });
+        var result = World.First<DraskBattleResultScript>()!;
+        Host.Frames(6 * Clock.FramesPerSecond);
+        Assert.False(result.Object.IsShown);
+        World.First<PimmBattleResultScript>()!.OnBack();
+        Host.Frames(2);
+        Assert.Equal((true, true), (result.Object.IsShown, UIRootCacheManager.GetInstance().Peek() is not null));
     }
 
     [Fact]

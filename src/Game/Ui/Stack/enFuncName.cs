@@ -174,5 +174,6 @@ public enum enFuncName
     enFuncName_Pimm_Christmas,
     enFuncName_Pimm_NoticeBox,
     enFuncName_HeroesOfPlayer,
+    enFuncName_ResultOfTeams,
     enFuncName_Max,
 }
