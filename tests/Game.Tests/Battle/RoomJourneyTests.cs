@@ -105,7 +105,7 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
-    public void Who_wants_cards_again_reads_that_he_waits_for_cards()
+    public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_can_go_home()
     {
         using var friend = Begin();
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap, code: 0));
@@ -122,6 +122,10 @@ public sealed class RoomJourneyTests : JourneyTest
             wait WaitVS
             """);
         Assert.Equal("Battle with cards", World.First<UIWaitVS>()!.mLabelMode!.Text);
+        Play("""
+            click BtnCancel
+            wait TabShop
+            """);
     }
 
     [Fact]
