@@ -205,7 +205,7 @@ public sealed class TaskTests
     [Fact]
     public async Task All_that_the_feast_sells_is_there_at_each_feast_once_and_never_between()
     {
-        const int Present = 1101;
+        const int Present = 1101, PresentForFriendsOfBeacon = 1102;
         await using var server = new TestServer();
         using var newcomer = server.Connect();
         newcomer.Login();
@@ -221,6 +221,9 @@ public sealed class TaskTests
             bought.Add(Buy(client, Present));
         }
         Assert.Equal([0, 1, 1, 0], bought);
+
+        // The hall's shop advises one of them by the player's heroes, but the stall has them for everybody.
+        Assert.Equal(0, Buy(client, PresentForFriendsOfBeacon));
     }
 
     private static HashSet<int> OfToday(TestClient client) => [.. Tasks(client).Keys.Where(OfDay.Contains)];

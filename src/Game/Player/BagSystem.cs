@@ -75,12 +75,13 @@ public sealed class BagSystem : DataSubSystem
         return pieces;
     }
 
-    /// <summary>The same, best first, and then what other heroes wear there.</summary>
-    public List<EquipInfo> GetWearEquipInfoList(int iRoleUUID, int pos) => FindHero(iRoleUUID) is var (_, tendency)
+    /// <summary>The same, best first, and then what other heroes wear there. It isn't worth the same to everybody.</summary>
+    public List<EquipInfo> GetWearEquipInfoList(int iRoleUUID, int pos) => FindHero(iRoleUUID) is var (hero, tendency)
         ?
         [
             .. GetWearEquipInfoListInBag(iRoleUUID, pos).Order(new CompareEquipInfoItemInfo()),
-            .. Worn(pos, row => EquipmentRules.Suits(row, tendency)).Where(piece => piece.mOwnerUUID != iRoleUUID),
+            .. Worn(pos, row => EquipmentRules.Suits(row, tendency)).Where(piece => piece.mOwnerUUID != iRoleUUID)
+                .Select(piece => piece.WithValue(GameTool.CalculateTreasureFightValue(pos, hero, piece))),
         ]
         : [];
 

@@ -16,4 +16,12 @@ public sealed class EquipInfo
 
     /// <summary>Experience within its level.</summary>
     public int mExp;
+
+    /// <summary>The same piece as it is worth to somebody else.</summary>
+    internal EquipInfo WithValue(int fightValue)
+    {
+        var copy = (EquipInfo)MemberwiseClone();
+        copy.mFightValue = fightValue;
+        return copy;
+    }
 }

@@ -260,7 +260,6 @@ internal sealed class Shop(Services services)
         var offer = Offers.Find(holding.Account, row.mID);
         var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);
         if ((offer == null && Offers.IsForToday(Tables, row.mID) && !Bazaar.Sells(holding, Tables, row.mID, services.Now))
-            || (row.mHavdePurpleBox != 0 && !VioletGifts.IsFor(row, holding.Assets.szTankList.Where(hero => !hero.bisLock).Select(hero => (hero.iTankID, hero.iQuality))))
             || (Limit(holding.Account, row) is > 0 and var limit && bought + count > limit))
         {
             return false;

@@ -2,7 +2,7 @@ using Pimm.Shared.Tables;
 
 namespace Pimm.Shared.Rules;
 
-/// <summary>Gifts with pieces of a violet hero. Which ones are for a player depends on the violet heroes whom he has.</summary>
+/// <summary>Gifts with pieces of a violet hero. Which one the hall's shop shows depends on the violet heroes whom the player has.</summary>
 public static class VioletGifts
 {
     private const int Violet = 3;

@@ -92,12 +92,12 @@ public sealed class BagAndShopTests : PlayerTest
     public void Equipment_for_a_place_comes_from_the_bag_and_from_other_heroes()
     {
         Begin(
-            ("Tank", "mID,mTendency,mQuilty,mHp\n101,1,1,1000\n102,2,1,1000"),
+            ("Tank", "mID,mTendency,mQuilty,mHp\n101,1,1,1000\n102,2,1,2000"),
             ("Global", "mID,mValue1\n150,1#2"),
             ("Equip", """
                 mID,mEquipType,mEquipPart,mEquipQuilty,mEquipProperty1
                 3001,1,1,1,MAXHP增加值#200
-                3002,4,1,2,MAXHP增加值#400
+                3002,4,1,2,MAXHP增加万分比#4000
                 3003,2,1,3,MAXHP增加值#400
                 3004,1,2,3,MAXHP增加值#400
                 """));
@@ -107,6 +107,8 @@ public sealed class BagAndShopTests : PlayerTest
         assets.szTankList[1].lstEquipment.Add(new() { iEquipID = 3002, iLevel = 1 });
         ReceiveAssets(assets);
 
+        // Who has more health gets more of the same piece.
+        Assert.Equal(40, EquipSystem.GetEquipByPos(0, 65638)!.mFightValue);
         Assert.Equal(
             [(3002, 0, 20), (3001, 0, 10), (3002, 65638, 20)],
             Bag.GetWearEquipInfoList(101, 0).Select(piece => (piece.mEquipID, piece.mOwnerUUID, piece.mFightValue)));

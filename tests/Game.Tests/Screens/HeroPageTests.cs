@@ -11,6 +11,7 @@ using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -98,6 +99,25 @@ public sealed class HeroPageTests : ContentTest
         Assert.True(screen.mDetailObj!.Active);
         screen.OnCloseClick();
         Assert.False(Pimm_EquipDetailSgl.HasInstance());
+    }
+
+    [Fact]
+    public void The_forge_reaches_the_next_level_with_whatever_metal_there_is()
+    {
+        Show("PimmEquipForge");
+        var forge = World.First<Pimm_EquipForge>()!;
+        const int SilverIngot = 3906, ScrapIron = 3905;
+        Own.Bag!.SetBagContiner(new[] { SilverIngot, ScrapIron }.Select(metal =>
+        {
+            var item = ShopItemInfo.OfBag(metal, 2);
+            item.mUUID = metal;
+            return item;
+        }));
+        forge.Open(new EquipInfo { mEquipID = 3003, mQuilty = 3, mLevel = 1, mUUID = 3003, mOwnerUUID = Hero.mTankUUID });
+
+        // All the scrap isn't enough, and an ingot is too much.
+        forge.OnOnceForgeClick();
+        Assert.NotEqual("", forge.mLabelNextlevel!.Text);
     }
 
     [Fact]

@@ -108,10 +108,11 @@ public sealed class Pimm_EquipForge : Component
             }
         }
 
-        // Only now more than it takes.
-        if (Gathered() < need && mShopItemInfoList.FindLast(material => !IsPiece(material)) is { } last)
+        // Only now more than it takes, and as little more as there is.
+        if (Gathered() < need
+            && mShopItemInfoList.Where(material => !IsPiece(material) && Chosen(material) < material.mOwnCount).MinBy(ExpOf) is { } least)
         {
-            TakeOne(last);
+            TakeOne(least);
         }
 
         if (iAddExp == 0)
