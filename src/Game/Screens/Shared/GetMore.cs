@@ -12,7 +12,7 @@ internal static class GetMore
     {
         var (name, title) = type switch
         {
-            enMessageGetMoreType.enType_Diamond => (enLanguage.KEY_DIAMOND_NAME, enLanguage.KEY_MESSAGEBOX_NODIAMIND),
+            enMessageGetMoreType.enType_Diamond => (default, enLanguage.KEY_MESSAGEBOX_NODIAMIND),
             enMessageGetMoreType.enType_Gold => (enLanguage.KEY_GOLD_NAME, enLanguage.KEY_NOGOLD_TIP),
             enMessageGetMoreType.enType_Piece => (Pieces, noChips),
             enMessageGetMoreType.enType_SkillPiece => (Potions, MorePotionsNeeded),
@@ -25,7 +25,11 @@ internal static class GetMore
             mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
             mRightBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOGOLDBUTTON),
             mTitle = title == default ? null : texts.GetText(title),
-            mContent = texts.Format(enLanguage.KEY_MESSAGEBOX_NOGOLDMES, name == default ? "" : texts.GetText(name)),
+
+            // The shop sells no diamonds. It only lists the ways to them.
+            mContent = type == enMessageGetMoreType.enType_Diamond
+                ? texts.GetText(enLanguage.KEY_MESSAGEBOX_GETMOREDIAMIND)
+                : texts.Format(enLanguage.KEY_MESSAGEBOX_NOGOLDMES, name == default ? "" : texts.GetText(name)),
         };
     }
 }
