@@ -132,17 +132,20 @@ public sealed partial class TankActor
 
     private INamePlate? Plate => mUIName?.Object.Exists() == true ? mUIName : null;
 
+    /// <summary>Its first frame takes the record, so whatever has changed before stands there, too.</summary>
     private void Take(AttData data)
     {
         switch (data.iPropID)
         {
             case enClientAtt.enClientAtt_MaxHP:
                 mMaxHp = data.iIntValue;
+                mOtherPlayer?.iMaxHP = mMaxHp;
                 TellOwnChange();
                 break;
 
             case enClientAtt.enClientAtt_HP or (>= enClientAtt.enClientAtt_HP_Damage_Crit and <= enClientAtt.enClientAtt_HP_Damage_KNOCK):
                 SetHP(data.iIntValue, data.iPropID);
+                mOtherPlayer?.iHP = mHp;
                 break;
 
             case enClientAtt.enClientAtt_Assistant:
@@ -155,6 +158,7 @@ public sealed partial class TankActor
 
             case enClientAtt.enClientAtt_InVisible:
                 mInVisible = data.iIntValue;
+                mOtherPlayer?.bInVisible = mInVisible == 1;
                 break;
 
             case enClientAtt.enClientAtt_Side:

@@ -3,6 +3,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Wire;
 
@@ -70,7 +71,17 @@ public sealed class BulletMove : Component
     /// <summary>The same shells also fly by the curves of skills.</summary>
     protected override void SwitchedOff() => mSpeed = 0;
 
-    protected override void EachStep() => Object.Position += Object.Front * mSpeed * Clock.FrameTime;
+    protected override void EachStep()
+    {
+        if (mSpeed > 0 && GameManager.GetInstance().mGameOver)
+        {
+            // The room says nothing any more, and it would fly on through everybody.
+            HitTarget(null, false, 0);
+            return;
+        }
+
+        Object.Position += Object.Front * mSpeed * Clock.FrameTime;
+    }
 
     /// <summary>Own shells look different from those of the others.</summary>
     private static bool? IsOwn(TankActor master)

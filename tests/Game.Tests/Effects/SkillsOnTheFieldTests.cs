@@ -9,6 +9,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Hud;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Game.Tests.Actors;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -127,6 +128,19 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Player.OnBulletMove(record);
         Steps(5);
         Assert.Equal(record.szBulletList[0].pos.x - 2, shell.Position.X, 0.4f);
+    }
+
+    [Fact]
+    public void Shells_that_are_in_the_air_at_the_end_fly_no_further()
+    {
+        Hero(1, RoomSide.enRoomSide_Red);
+        Player.OnBulletAppear(new() { count = 1, szBulletList = { new() { bulletHandle = 7, masterHandle = 1, speed = 10 } } });
+        var shell = TankActorManager.GetBullet(7)!.Object;
+        Steps(2);
+        Assert.True(shell.Active);
+        GameManager.GetInstance().mGameOver = true;
+        Steps(2);
+        Assert.Equal((false, 0), (shell.Active, TankActorManager.GetBulletObjsCount()));
     }
 
     [Fact]
