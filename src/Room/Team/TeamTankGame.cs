@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -114,6 +115,24 @@ public sealed class TeamTankGame : TankGame
         _scores.TellNews(player);
         Points.TellNews(player);
         _relive.TellNews(player);
+        TellBuffs(player);
+    }
+
+    /// <summary>The records of heroes say nothing of their buffs, as those of players do.</summary>
+    private void TellBuffs(IEntity player)
+    {
+        foreach (var npc in LivingNpcs)
+        {
+            var buffs = new List<BuffInfo>();
+            npc.Buffs?.fillScBuffInfo(buffs);
+            foreach (var buff in buffs)
+            {
+                player.sendMessage(new SCMessage
+                {
+                    iCmd = GAMECMD.CMD_ADD_BUFF, scAddBuff = new CMD_ADD_BUFF_SC { iEntityHandle = Global.HEntityToInt(npc.getHandle()), buffInfo = buff },
+                });
+            }
+        }
     }
 
     public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();

@@ -201,6 +201,18 @@ public sealed class LineUpTests : BattleTest
         Assert.Equal([false, true], heroes.Except(own).Select(hero => hero.iHP > 0));
     }
 
+    [Fact]
+    public void Whoever_comes_back_hears_of_the_buffs_that_heroes_have()
+    {
+        const int IronChin = 354;
+        Start(blue: [new(24)], red: [new(1)]);
+        LeaveAlone();
+        Fight(4);
+        Heard.Clear();
+        LoadAgain();
+        Assert.Equal(Global.HEntityToInt(Heroes(1)[0].getHandle()), Assert.Single(Heard, message => message.scAddBuff?.buffInfo?.iBuffID == IronChin).scAddBuff!.iEntityHandle);
+    }
+
     private static TrialHero[] Draw(Random chance)
     {
         var level = chance.Next(1, 30);
