@@ -309,10 +309,8 @@ public sealed partial class TankSystem : DataSubSystem
         countdowns.AddTimeDic(DayCountdown, assets.iRemainTimeOfDay - EndOfDay);
         for (var i = 0; i < assets.lstTankResonate.Count; i++)
         {
-            if (assets.lstTankResonate[i].iLeftTime is > 0 and var left)
-            {
-                countdowns.AddTimeDic(FirstResonanceCountdown + i, left);
-            }
+            // Also those that are over: diamonds end a rest before its time.
+            countdowns.AddTimeDic(FirstResonanceCountdown + i, assets.lstTankResonate[i].iLeftTime);
         }
     }
 }

@@ -69,5 +69,10 @@ public sealed class HarbourTests : IslandJourney
         Host.Frame();
         var place = Interface.ToScreen(World.Find("ShoresDoorCall")!.Position);
         Assert.InRange(place.Y / Interface.PixelsPerUnit, 170, Screen.Height / Interface.PixelsPerUnit - 130);
+
+        // There is nothing to call to on the map of the world.
+        WorldMapSgl.GetInstance().Open();
+        Host.Frames(2);
+        Assert.Equal(Vector3.Zero, World.Find("ShoresDoorCall")!.LocalScale);
     }
 }

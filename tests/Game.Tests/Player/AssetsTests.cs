@@ -43,6 +43,11 @@ public sealed class AssetsTests : PlayerTest
         Assert.Equal([(5, 0), (68537, 3)], Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Select(item => (item.mUUID, item.iLevel)));
         Assert.Equal(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, Events[^1].Id);
 
+        // Diamonds have ended the rest of the second place.
+        assets.lstTankResonate[1].iLeftTime = 0;
+        ReceiveAssets(assets);
+        Assert.Equal(0, TankSystem.GetResonateLeftTime(1));
+
         ReceiveAssets(Assets());
         Assert.Empty(Heroes.mTankItemInfoList);
         Assert.Empty(Profile.mTankResonateList);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
@@ -7,6 +8,7 @@ using Pimm.Gallery;
 using Pimm.Game.Actors;
 using Pimm.Game.Effects;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
@@ -121,6 +123,21 @@ public sealed class HeroPageTests : ContentTest
     }
 
     [Fact]
+    public void Pieces_that_lie_elsewhere_in_the_bag_by_now_can_be_put_on_all_the_same()
+    {
+        Show("EquipDetailList");
+        var screen = World.First<Pimm_EquipDetail>()!;
+        var bag = Own.Bag!.GetItemInfoList().ToList();
+        bag.ForEach(item => item.mUUID += EntryId.Of(1, 0));
+        Own.Bag.SetBagContiner(bag);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
+        Host.Frames(2);
+        screen.HandleCellClick(0, 0, screen.mGrid!.GetListData()[0].Object);
+        var action = Assert.Single(_room.Last!.csEquipment!.lstEquipmentActionData);
+        Assert.Contains(bag, item => item.mUUID == action.iNewUUID);
+    }
+
+    [Fact]
     public void A_creature_can_be_taken_from_another_hero()
     {
         Show("PimmDetailList");
@@ -183,6 +200,55 @@ public sealed class HeroPageTests : ContentTest
         // Links come from others, too.
         RichLink.Show("skill", "61-1020");
         Assert.Null(World.First<SkillShowScript>());
+    }
+
+    [Fact]
+    public void An_explained_skill_is_that_of_the_hero_who_is_shown()
+    {
+        Show("RoleDetail");
+        var page = World.First<DraskRoleDetailScript>()!;
+        page.mTabList!.OnTapClick((int)enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill);
+        Hero.iPropLevel = Hero.iCommonAttackLv = Hero.iSuperSkillLv = 1;
+        page.SetDisplay(Hero, isRefreshRoleAnimation: false);
+        page.mSkill!.mRoleSkillItems[0].OnClick();
+        var explained = page.mSkill.mSkillInfoDetail!;
+        var before = explained.mLabelSkillName!.Text;
+
+        // The next step of the skill.
+        Hero.iPropLevel = 21;
+        page.SetDisplay(Hero, isRefreshRoleAnimation: false);
+        Assert.True(explained.Object.Active);
+        Assert.NotEqual(before, explained.mLabelSkillName.Text);
+
+        page.SetDisplay(Heroes.mTankItemInfoList[1], isRefreshRoleAnimation: true);
+        Assert.False(explained.Object.Active);
+        Assert.DoesNotContain(page.mSkill.mRoleSkillItems, cell => cell.mChosenObj!.Active);
+    }
+
+    [Fact]
+    public void Heroes_of_the_album_stay_where_they_are_when_the_player_comes_back_from_one()
+    {
+        Show("Hero");
+        World.First<DraskRoleScript>()!.mPageTabs!.OnTapClick(1);
+        Host.Frames(Clock.FramesPerSecond * 3);
+        var album = World.First<HeroAtlasScript>()!;
+        var list = album.Object.GetBelow<ScrollView>()!;
+        list.Offset = 200;
+        Host.Frame();
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CARD_NEWS_ICON);
+        Host.Frames(2);
+        Assert.Equal(200, list.Offset);
+        Assert.All(album.mGrids.SelectMany(grid => grid.GetListData()), cell => Assert.Equal(1, cell.Object.LocalScale.X));
+    }
+
+    [Fact]
+    public void A_touch_on_a_hero_who_can_rise_ticks_its_row()
+    {
+        Show("RoleAdvanceAuto");
+        var row = World.First<Pimm_RoleAdvanceAutoItem>()!;
+        Assert.All(row.mRoot.Where(hero => hero.Object.Active), hero =>
+            Assert.Same(row.Object, Interface.AreaAt(Interface.ToScreen(hero.Object.Position))?.Object));
     }
 
     [Fact]

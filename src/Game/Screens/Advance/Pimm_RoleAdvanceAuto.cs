@@ -106,4 +106,14 @@ public sealed class Pimm_RoleAdvanceAutoItem : ZqBaseCellScript
     }
 
     public bool GetChooseState() => isChoose;
+
+    /// <summary>Who touches somebody in the row means the row.</summary>
+    protected override void Created()
+    {
+        base.Created();
+        foreach (var role in mRoot.Append(mResult))
+        {
+            role.IfExists()?.Object.Get<HitArea>()?.Enabled = false;
+        }
+    }
 }

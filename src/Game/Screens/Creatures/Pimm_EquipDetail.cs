@@ -127,10 +127,21 @@ public sealed class Pimm_EquipDetail : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_EQUIP_UPGRADE, HandleEquipUpgradeEvent);
+
+        // Any answer can give the things of the bag other numbers. The heroes follow within the same frame.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH, (_, _) => After(0, ReadAnew));
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
             mGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    private void ReadAnew()
+    {
+        if (mEquipListObj.IfExists()?.Active == true)
+        {
+            SetDisplayList(mEquipInfo, mRoleUUID, mPos);
         }
     }
 

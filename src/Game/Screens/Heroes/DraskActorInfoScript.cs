@@ -155,7 +155,7 @@ public sealed class DraskActorInfoScript : Component
 [Screen("RoleInfo", enFuncName.enFuncName_DraskActor)]
 public sealed class DraskActorSgl : ScreenSgl<DraskActorSgl, DraskActorInfoScript>
 {
-    public void Open(string uuid) => Show()?.SetDisplay(uuid);
+    public void Open(string uuid) => ShowOnTop()?.SetDisplay(uuid);
 
     [Door(enFunctionOpen.KEY_FUNCTION_GOOGLE)]
     private static void Enter(enFunctionOpen function) => GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "");

@@ -97,7 +97,7 @@ public sealed class DraskRoleScript : Component
         mIncomingList.AddRange(heroes.GetOwnedHeroes());
         ShowRoom();
         Filter();
-        ShowAlbum();
+        ShowAlbum(isNew: false);
     }
 
     /// <summary>Goes on to the first hero of the list.</summary>
@@ -189,17 +189,17 @@ public sealed class DraskRoleScript : Component
         mTabPage[page].Active = isSelected;
         if (isSelected)
         {
-            ShowAlbum();
+            ShowAlbum(isNew: true);
         }
     }
 
     /// <summary>Heroes can join while the album is open.</summary>
-    private void ShowAlbum()
+    private void ShowAlbum(bool isNew)
     {
         mLabelAtlas.IfExists()?.Text = HeroAtlasScript.GetTabLabelStr();
         if (mTabPage.ElementAtOrDefault(Album) is { Active: true })
         {
-            mHeroAtlasRoot.IfExists()?.SetDisplay();
+            mHeroAtlasRoot.IfExists()?.SetDisplay(isNew);
         }
     }
 

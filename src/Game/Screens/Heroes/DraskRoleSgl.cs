@@ -9,7 +9,7 @@ namespace Pimm.Game.Screens.Heroes;
 [Screen("Hero", enFuncName.enFuncName_DraskRole, hidesBottom: true)]
 public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
 {
-    public void Open() => Show()?.Open();
+    public void Open() => ShowOnTop()?.Open();
 
     [Door(enFunctionOpen.KEY_FUNCTION_HERO)]
     private static void Enter(enFunctionOpen function) => GetInstance().Open();

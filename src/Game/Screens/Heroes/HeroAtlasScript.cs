@@ -26,7 +26,8 @@ public sealed class HeroAtlasScript : Component
     /// <summary>How many the player has met, of how many.</summary>
     public static string GetTabLabelStr() => LocManager.GetInstance().Format(2994, GotTanks.Intersect(Shown().Select(row => row.mID)).Count(), Shown().Count());
 
-    public void SetDisplay()
+    /// <param name="isNew">The page has just been opened, so its heroes spring up one after the other.</param>
+    public void SetDisplay(bool isNew)
     {
         mHeroItemInfoListTotal.Clear();
         for (var i = 0; i < mGrids.Count; i++)
@@ -36,7 +37,7 @@ public sealed class HeroAtlasScript : Component
             mTitles[i].Text = GameTool.GetQualityName(quality);
             var section = Shown().Where(row => row.mQuilty == quality).Order(new CompareHeroItemRace()).ToList();
             mHeroItemInfoListTotal.AddRange(section);
-            Show(mGrids[i], section);
+            Show(mGrids[i], section, isNew);
         }
     }
 
@@ -55,7 +56,7 @@ public sealed class HeroAtlasScript : Component
 
     private static IEnumerable<Rows.TankItem> Shown() => TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1);
 
-    private void Show(ZqGridScript grid, List<Rows.TankItem> section)
+    private void Show(ZqGridScript grid, List<Rows.TankItem> section, bool isNew)
     {
         var got = GotTanks;
         grid.onSetCell += Fill;
@@ -78,7 +79,10 @@ public sealed class HeroAtlasScript : Component
             }
 
             cell.onCellSelect = (_, _, _) => Open(row);
-            DraskRoleScript.PopIn(cell, place);
+            if (isNew)
+            {
+                DraskRoleScript.PopIn(cell, place);
+            }
         }
     }
 

@@ -10,6 +10,7 @@ public sealed class RoleSkillScript : Component
     public SkillInfoDetailScript? mSkillInfoDetail;
 
     private int mHeroID;
+    private RoleSkillItemScript? _explained;
 
     /// <param name="isNewRoleShow">A new hero shows what it will be able to do, by name.</param>
     public void SetDisplay(TankItemInfo? tankItemInfo, bool isNewRoleShow)
@@ -19,6 +20,7 @@ public sealed class RoleSkillScript : Component
             return;
         }
 
+        var isOther = mHeroID != tankItemInfo.mTankID;
         mHeroID = tankItemInfo.mTankID;
         mRoleSkillItems.ForEach(item => item.Object.Active = false);
         mSkillInfoDetail.IfExists()?.mArrowObjs = [.. mRoleSkillItems.Select(item => item.mChosenObj).OfType<SceneObject>()];
@@ -28,8 +30,31 @@ public sealed class RoleSkillScript : Component
             mRoleSkillItems[place].Clicked = OnRoleSkillItemClick;
             mRoleSkillItems[place].SetDisplay(mHeroID, tankItemInfo.iFightLv, kind, isNewRoleShow, place);
         }
+
+        ExplainAnew(isOther);
     }
 
-    public void OnRoleSkillItemClick(RoleSkillItemScript roleSkillItem) =>
+    public void OnRoleSkillItemClick(RoleSkillItemScript roleSkillItem)
+    {
+        _explained = roleSkillItem;
         mSkillInfoDetail.IfExists()?.SetDisplay(mHeroID, roleSkillItem, roleSkillItem.mSkillIndex);
+    }
+
+    /// <summary>An open explanation keeps up with the hero's level. Another hero has skills of his own.</summary>
+    private void ExplainAnew(bool isOther)
+    {
+        if (mSkillInfoDetail.IfExists() is not { Object.Active: true } detail)
+        {
+            return;
+        }
+
+        if (isOther || !_explained.Exists())
+        {
+            detail.OnRoleSkillDetailCloseClick();
+        }
+        else
+        {
+            OnRoleSkillItemClick(_explained);
+        }
+    }
 }

@@ -287,7 +287,7 @@ public sealed class DraskRankingListScript : Component
 [Screen("DraskRankingList", enFuncName.enFuncName_DraskRankList, hidesBottom: true)]
 public sealed class DraskRankingListSgl : ScreenSgl<DraskRankingListSgl, DraskRankingListScript>
 {
-    public void Open() => Show()?.Open();
+    public void Open() => ShowOnTop()?.Open();
 
     [Door(enFunctionOpen.KEY_PLACE_RANKINGS)]
     private static void Enter(enFunctionOpen function) => GetInstance().Open();

@@ -298,7 +298,7 @@ public sealed class UIBuyTankSgl : ScreenSgl<UIBuyTankSgl, UIBuyTankScript>, IMe
 {
     /// <inheritdoc cref="UIBuyTankScript.Open"/>
     public void Open(int iTankID, enSrcShop enType = enSrcShop.enSrcShop_Shop, bool isGetSkin = false, AdditionData? data = null) =>
-        Show()?.Open(iTankID, enType, isGetSkin, data);
+        ShowOnTop()?.Open(iTankID, enType, isGetSkin, data);
 
     /// <summary>The page of a hero, where his mines are filled up.</summary>
     [Link("mines")]

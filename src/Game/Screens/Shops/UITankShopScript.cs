@@ -95,5 +95,5 @@ public sealed class UITankShopScript : Component
 [Screen("TankShop", enFuncName.enFuncName_TankShop, hidesBottom: true)]
 public sealed class UITankShopSgl : ScreenSgl<UITankShopSgl, UITankShopScript>
 {
-    public void Open(enShopTab shopTab) => Show()?.Open(shopTab);
+    public void Open(enShopTab shopTab) => ShowOnTop()?.Open(shopTab);
 }
