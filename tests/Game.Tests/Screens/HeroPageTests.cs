@@ -144,6 +144,7 @@ public sealed class HeroPageTests : ContentTest
         var screen = World.First<PimmDetailScript>()!;
         var cells = screen.mGrid!.GetListData().Cast<PimmItemScript>().ToList();
         Assert.Equal([2, 3], cells.Select(cell => cell.GetPimmUUID()));
+        Assert.Same(cells[0].Object, Interface.AreaAt(Interface.ToScreen(cells[0].mPrepareHeroItem!.Object.Position))?.Object);
         foreach (var (cell, expected) in cells.Zip([(2013, 2, Heroes.mTankItemInfoList[1].mTankUUID), (2011, 3, 0)]))
         {
             screen.HandleCellClick(0, 0, cell.Object);

@@ -51,4 +51,11 @@ public sealed class PimmItemScript : ZqBaseCellScript
 
     /// <summary>The button says the same as a click on the cell.</summary>
     public void OnWearClick() => OnCellOnClick();
+
+    /// <summary>So does a touch on the picture.</summary>
+    protected override void Created()
+    {
+        base.Created();
+        mPrepareHeroItem.IfExists()?.Object.Get<HitArea>()?.Enabled = false;
+    }
 }
