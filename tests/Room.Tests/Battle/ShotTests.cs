@@ -49,6 +49,17 @@ public sealed class ShotTests : FieldTest
     }
 
     [Fact]
+    public void A_shell_flies_past_whoever_is_beaten()
+    {
+        var tanks = Place(RoomGameRule.enRoomGameRule_Misc, Open, Open + new Vector3(2, 0, 0), Open + new Vector3(4, 0, 0));
+        Arm(tanks[0]);
+        tanks[1].setProperty(PROP_ENTITY_HP, 0);
+        Fire(tanks[0]);
+        Fly();
+        Assert.Equal(Global.HEntityToInt(tanks[2].getHandle()), Assert.Single(_hits.Distinct()).Target);
+    }
+
+    [Fact]
     public void A_shell_ends_where_its_range_does()
     {
         var tank = Shooter(Open);

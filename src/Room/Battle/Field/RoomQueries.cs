@@ -62,8 +62,8 @@ internal sealed class RoomQueries(TankGame game)
     }
 
     /// <summary>
-    /// The first enemy or tile in the way of a body. Friends of its owner and whoever is invincible don't count, nor do bullets
-    /// that have hit something in this tick, nor scenery that is no entity.
+    /// The first enemy or tile in the way of a body. Friends of its owner and whoever is invincible or beaten don't count, nor do
+    /// bullets that have hit something in this tick, nor scenery that is no entity.
     /// </summary>
     public bool SweepTest(SceneObject body, Vector3 from, HEntity? hOwner, Vector3 direction, out Hit hit, float distance, int mask)
     {
@@ -77,7 +77,7 @@ internal sealed class RoomQueries(TankGame game)
         foreach (var candidate in _hits)
         {
             if (candidate.Collider != own && EntityOf(candidate.Collider) is { } entity && game.getPKRelation(hOwner, entity.getHandle()) != TankGame.Friend
-                && entity.getProperty(PROP_ENTITY_INVINCIBLE, 0) < 1
+                && entity.getProperty(PROP_ENTITY_INVINCIBLE, 0) < 1 && !IsBeaten(entity)
                 && (entity.getProperty(PROP_ENTITY_TYPE, 0) != (int)EntityType.enEntityType_Bullet
                     || entity.getProperty(PROP_ENTITY_AlreadyProcBulletOverLap, 0) == 0))
             {
@@ -88,6 +88,10 @@ internal sealed class RoomQueries(TankGame game)
 
         return false;
     }
+
+    /// <summary>Where a player has fallen his tank waits for him, but nobody sees it.</summary>
+    private static bool IsBeaten(IEntity entity) =>
+        (EntityType)entity.getProperty(PROP_ENTITY_TYPE, 0) is EntityType.enEntityType_Tank or EntityType.enEntityType_Npc && entity.getProperty(PROP_ENTITY_HP, 0) < 1;
 
     /// <summary>Whether an upright capsule has room there, on the map.</summary>
     public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) =>
