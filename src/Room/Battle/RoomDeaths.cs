@@ -62,7 +62,7 @@ internal sealed class RoomDeaths(TankGame game)
         victim.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
         victim.setProperty(PROP_ENTITY_DEATHTIME, Global.TimeNowS());
         victim.changeProperty(PROP_ENTITY_DEATHCOUNT, 1);
-        var killer = Global.getEntityFromHandle(death.hKiller) is { } direct && IsPlayer(direct) ? direct : Global.getTopMasterIEntity(death.hKiller);
+        var killer = TankOf(Global.getEntityFromHandle(death.hKiller) is { } direct && IsPlayer(direct) ? direct : Global.getTopMasterIEntity(death.hKiller));
         if (!game.Minds.m_tankAIMap.ContainsKey(victim.getHandle()))
         {
             CountSkill(victim, death.iSkillID);
@@ -181,6 +181,9 @@ internal sealed class RoomDeaths(TankGame game)
         }
     }
 
+    /// <summary>The tank in which a player fights now. What he has left behind with another one, such as a mine, counts for it.</summary>
+    private IEntity? TankOf(IEntity? fighter) => fighter is not null && IsPlayer(fighter) ? game.Players.getPlayerEntityByUUID(AccountOf(fighter)) ?? fighter : fighter;
+
     private void processAssistant(HEntity victim, HEntity? killer)
     {
         if (!m_damageMap.Remove(victim, out var attackers))
@@ -188,11 +191,12 @@ internal sealed class RoomDeaths(TankGame game)
             return;
         }
 
-        foreach (var (attacker, time) in attackers)
+        var recent = attackers.Where(static attacker => attacker.Value >= Global.TimeNowS() - m_assistantTime);
+        foreach (var helper in recent.Select(attacker => TankOf(Global.getEntityFromHandle(attacker.Key))).OfType<IEntity>().Distinct().ToList())
         {
-            if (attacker != killer && time >= Global.TimeNowS() - m_assistantTime)
+            if (helper.getHandle() != killer)
             {
-                Global.getEntityFromHandle(attacker)?.changeProperty(PROP_ENTITY_ASSISTANTCNT, 1);
+                helper.changeProperty(PROP_ENTITY_ASSISTANTCNT, 1);
             }
         }
     }

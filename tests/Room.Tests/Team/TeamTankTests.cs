@@ -204,6 +204,26 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
+    public void What_the_last_hero_has_left_behind_wins_for_the_next_one()
+    {
+        const int First = 1, Next = 5;
+        BringHeroes(First, Next);
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = Next } });
+        var (old, robot) = (Player, PlayerOf("ROBOT1"));
+        Beat(old);
+        Pass(5);
+
+        // A mine that was laid before.
+        robot.SetEvent(EntityEventDef.EVENT_ENTITY_BEDAMAGE, new EventArgs_BeDamage { hGiver = old.getHandle() });
+        robot.setProperty(PROP_ENTITY_HP, 0);
+        robot.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = old.getHandle() });
+        Assert.Equal((1, 0), (Player.getProperty(PROP_ENTITY_KILLCOUNT, 0), Player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0)));
+        Assert.Equal(Global.HEntityToInt(Player.getHandle()), Heard.Last(message => message.scDeath is not null).scDeath!.killerHandle);
+    }
+
+    [Fact]
     public void Upgrades_are_offered_again_after_a_broken_line_taken_for_whoever_does_not_choose_and_kept_by_the_next_hero()
     {
         const int First = 1, Next = 5, NotOffered = 99;
