@@ -59,6 +59,10 @@ internal sealed class RoomLoading(TankGame game)
                 notifyCountDownMsg(player);
             }
         }
+        else if (Global.getEntityFromHandle(player) is { } back)
+        {
+            game.TellNews(back);
+        }
     }
 
     /// <summary>They have nothing to load, and nobody likes to find the field empty.</summary>

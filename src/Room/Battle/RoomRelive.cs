@@ -28,6 +28,22 @@ internal sealed class RoomRelive(TankGame game)
         return Math.Max(player.getProperty(PROP_ENTITY_DEATHTIME, 0) + (delay ?? game.m_csvGameRule.m_csviReliveTime) - Global.TimeNowS(), 0);
     }
 
+    /// <summary>Whoever comes back into a battle in which he is beaten sees how long he still is.</summary>
+    public void TellNews(IEntity player)
+    {
+        if (player.getProperty(PROP_ENTITY_HP, 0) < 1 && !game.m_csvGameRule.m_csvbIsDieOut)
+        {
+            player.sendMessage(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_DEATH,
+                scDeath = new CMD_DEATH_SC
+                {
+                    entityHandle = Global.HEntityToInt(player.getHandle()), iReliveTime = game.getReliveLeftSecond(player.getHandle()),
+                },
+            });
+        }
+    }
+
     /// <summary>Brings players back whose time has come, then broken tiles. Once a second.</summary>
     public void checkRelive()
     {

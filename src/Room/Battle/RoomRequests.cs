@@ -121,6 +121,7 @@ internal sealed class RoomRequests(TankGame game)
                 game.ShowEmotion(onlooker, emotion.iMotionID);
                 break;
             case GAMECMD.CMD_SCENE_LOADFINISH:
+                game.TellNews(onlooker);
                 game.Results.TellPlace(onlooker, game.Standings.Ranked().IndexOf(onlooker) + 1);
                 break;
             case GAMECMD.CMD_FINISH_GAME:

@@ -223,6 +223,13 @@ public partial class TankGame
         Global.getEntityFromHandle(hNewActor)?.sendMessage(msg);
     }
 
+    /// <summary>What somebody has missed who comes in the middle of the battle. His client has loaded the field.</summary>
+    internal virtual void TellNews(IEntity player)
+    {
+        Circle.TellNews(player);
+        Relive.TellNews(player);
+    }
+
     protected virtual void fillJoinGameSC(HEntity hNewActor, SCMessage scMsg) => Profiles.fillJoinGameSC(hNewActor, scMsg);
 
     public virtual void fillScPlayerInfo(HEntity hEntity, PlayerBase pScPlayerInfo) => Profiles.fillScPlayerInfo(hEntity, pScPlayerInfo);

@@ -3,7 +3,6 @@ using System.Diagnostics;
 using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -110,9 +109,9 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
 
             case BattleWord.Request when outlet.Sees(line.Connection) is { } watched && players.TryGetValue((int)watched, out var player):
                 // The client of somebody who watches has loaded the field.
-                if (room is TeamTankGame team && room.Players.Find(player) is { } seen)
+                if (room.Players.Find(player) is { } seen)
                 {
-                    outlet.TellOnly(line.Connection, () => team.TellNews(seen));
+                    outlet.TellOnly(line.Connection, () => room.TellNews(seen));
                 }
 
                 break;

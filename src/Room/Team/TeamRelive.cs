@@ -67,17 +67,8 @@ internal sealed class TeamRelive(TeamTankGame game)
     /// <summary>Whoever comes back into a battle in which he is beaten can choose another hero as if he had never gone.</summary>
     public void TellNews(IEntity player)
     {
-        if (player.getProperty(PROP_ENTITY_HP, 0) > 0)
-        {
-            return;
-        }
-
-        player.sendMessage(new SCMessage
-        {
-            iCmd = GAMECMD.CMD_DEATH,
-            scDeath = new CMD_DEATH_SC { entityHandle = Global.HEntityToInt(player.getHandle()), iReliveTime = getReliveLeftSecond(player.getHandle()) },
-        });
-        if (player.getProperty(PROP_ENTITY_PREPARE_BASEID, 0) is > 0 and var chosen)
+        game.Relive.TellNews(player);
+        if (player.getProperty(PROP_ENTITY_HP, 0) < 1 && player.getProperty(PROP_ENTITY_PREPARE_BASEID, 0) is > 0 and var chosen)
         {
             player.sendMessage(new SCMessage
             {

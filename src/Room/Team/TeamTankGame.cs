@@ -109,8 +109,7 @@ public sealed class TeamTankGame : TankGame
 
     public override void OnFinishGameBefore() => _scores.OnFinishGameBefore();
 
-    /// <summary>For somebody who comes back in the middle of the battle.</summary>
-    internal void TellNews(IEntity player)
+    internal override void TellNews(IEntity player)
     {
         _scores.TellNews(player);
         Points.TellNews(player);

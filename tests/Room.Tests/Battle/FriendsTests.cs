@@ -1,6 +1,7 @@
 using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -55,6 +56,22 @@ public sealed class FriendsTests : BattleTest
         // The others can be overtaken by it, but drive out.
         Assert.True(choking is [> 20, < 5, < 5], string.Join(' ', choking));
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Nobody_pushes_the_smoke_away()
+    {
+        const int BumperCar = 701;
+        var tank = Meet(RoomGameRule.enRoomGameRule_Survive, 1, 3)[0];
+        Fight(4);
+        var middle = Assert.Single(Game.LivingNpcs).BodyPosition();
+        var aim = new FastPropset2();
+        aim.setFloat(EffectPropDef.PROP_EFFECT_XPOS, middle.X);
+        aim.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, middle.Z);
+        PutAt(tank, middle + new Vector3(1.5f, 0, 0));
+        Assert.True(tank.Skills!.createSkill(BumperCar) && tank.Skills!.useSkill(BumperCar, aim));
+        Fight(0.5f);
+        Assert.Equal(middle, Game.LivingNpcs.Single().BodyPosition());
     }
 
     private List<IEntity> Meet(RoomGameRule rule, params int[] heroes)

@@ -106,6 +106,30 @@ public class PlainGameTests : PlainGameTest
         Assert.Equal(GAMECMD.CMD_FAST_JOINGAME, Heard[0].iCmd);
     }
 
+    [Fact]
+    public void Whoever_comes_back_hears_how_far_the_smoke_has_come()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 2, withPlayer: true);
+        StopMinds();
+        Pass(31);
+        Heard.Clear();
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        var smoke = Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_RECEIVE_SHRINK_CIRCLE).scReceiveShrinkCircle!;
+        Assert.Equal((enShinkCircleState.enReduceShinkState_Begin, 11f), (smoke.iState, smoke.fRadiusDst));
+        Assert.InRange(smoke.fRadiusSrc, 13, 14);
+        Assert.InRange(smoke.iReduceTime, 8, 11);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_while_he_is_beaten_hears_how_long()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 1, withPlayer: true);
+        Kill(Player, null);
+        Heard.Clear();
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.Equal(5, Assert.Single(Heard, message => message.scDeath is not null).scDeath!.iReliveTime);
+    }
+
     private static void Hurt(IEntity victim, IEntity attacker) =>
         victim.SetEvent(EntityEventDef.EVENT_ENTITY_BEDAMAGE, new EventArgs_BeDamage { hGiver = attacker.getHandle() });
 

@@ -68,6 +68,9 @@ internal sealed class ShrinkCircle(TankGame game)
     public void Bind(IEntity circle, float radius)
     {
         m_hEntity = circle.getHandle();
+
+        // It has come with the body of a tank, which shots would push about.
+        game.Bodies.detachShape(m_hEntity, Layers.Mask(Layers.ColPlayer));
         mapFromPos = mapToPos = circle.BodyPosition() with { Y = 0 };
         mapFromRadius = mapToRadius = radius;
     }
@@ -123,6 +126,23 @@ internal sealed class ShrinkCircle(TankGame game)
         iReduceTime = m_curSetting.ReduceTime,
         iReduceTimePassed = m_iReduceTimePassed,
     };
+
+    /// <summary>For somebody who comes in the middle of it: how large it is now, and how long it still shrinks.</summary>
+    public void TellNews(IEntity player)
+    {
+        if (Global.getEntityFromHandle(m_hEntity) is null || Describe() is not { } now)
+        {
+            return;
+        }
+
+        if (m_iState == enShinkCircleState.enReduceShinkState_Begin)
+        {
+            now.iReduceTime = Math.Max(m_curSetting.AppearTime + m_curSetting.WarningTime + m_curSetting.ReduceTime - m_iReduceTimePassed, 0);
+            now.fRadiusSrc = float.Lerp(mapToRadius, mapFromRadius, now.iReduceTime / (float)m_curSetting.ReduceTime);
+        }
+
+        player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_RECEIVE_SHRINK_CIRCLE, scReceiveShrinkCircle = now });
+    }
 
     private static float Distance(Vector3 place, Vector3 other) => ((place - other) with { Y = 0 }).Length();
 
