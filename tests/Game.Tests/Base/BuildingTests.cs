@@ -3,6 +3,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
@@ -135,6 +136,23 @@ public sealed class BuildingTests : IslandJourney
         Assert.Equal(before.Select(static block => (block.Id, block.X + 2, block.Y)), Tiles());
         Assert.Contains((Home, upgrade!.posX, upgrade.posY), Tiles());
         Assert.Single(layer.m_Pimms.Values, static creature => creature.IsSleeping());
+    }
+
+    [Fact]
+    public void Who_looks_for_diamonds_while_he_builds_comes_back_to_all_his_tools()
+    {
+        Arrive();
+        Play("click BtnEdit");
+        PimmStorelSgl.GetInstance().Open(-1);
+        Play("""
+            wait no BtnMoveAll
+            key Escape
+            wait BtnMoveAll
+            wait no BtnEdit
+            click BtnClose
+            wait BtnEdit
+            wait no BtnMoveAll
+            """);
     }
 
     /// <summary>Everybody hears of every purchase.</summary>

@@ -403,7 +403,7 @@ public sealed class FirstHourTests : JourneyTest
             click BtnBattle
             click BtnFight
             wait TeamToPrepare
-            wait "Each of your heroes can take a Pimm along."
+            wait "Each of your heroes can take a Pimm along. Open “Heroes”, choose one, and touch “Companion”."
             click Anywhere
             wait no BattleGuideChat
             key Escape

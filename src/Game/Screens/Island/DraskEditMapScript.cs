@@ -33,16 +33,16 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>The things to build.</summary>
     public DraskEditBuildScript? mBottomObj;
 
-    /// <summary>For screens that open over the island, and steps of the guide: shows or hides the buttons around it.</summary>
+    /// <summary>
+    /// For screens that open over the island, and steps of the guide: shows or hides the buttons around it. While the player builds, these
+    /// are the tools beside the things to build.
+    /// </summary>
     public void HideUIBtns(bool isShow)
     {
-        if (!isShow)
-        {
-            ShowEditTools(false);
-        }
-
-        ShowEditButton(isShow);
-        MainTapScript.GetInstanceWithoutCreate()?.mBtnFirstRoot.IfExists()?.Object.Active = isShow;
+        var isBuilding = HomeView.IsBuilding;
+        ShowEditTools(isShow && isBuilding);
+        ShowEditButton(isShow && !isBuilding);
+        MainTapScript.GetInstanceWithoutCreate()?.mBtnFirstRoot.IfExists()?.Object.Active = isShow && !isBuilding;
     }
 
     public void HideBottomUI()
@@ -145,8 +145,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         }
 
         HandleShowDeleteBtn(0, _chosen);
-        HideUIBtns(!isShow);
-        ShowEditTools(isShow);
+        HideUIBtns(true);
         MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(!isShow);
     }
 
