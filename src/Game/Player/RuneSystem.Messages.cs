@@ -31,6 +31,9 @@ public sealed partial class RuneSystem
         csCreateNewRunePage = new() { iPagesOwned = GetRunePages().Count },
     });
 
+    /// <summary>Draws runes. A second touch before the answer would draw once more, and pay for it.</summary>
+    public static void SendDraw(OpenType type) => SendAndWait(new() { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = type } });
+
     /// <summary>Opens the pages, the bag or the lottery, as soon as the server has said what is there.</summary>
     public void Show(GAMECMD what)
     {
@@ -141,6 +144,7 @@ public sealed partial class RuneSystem
                 break;
 
             case GAMECMD.CMD_OPEN_CHEST when msg.scOpenChest is { } chest:
+                Feedback.EndWaitInHall();
                 if (IsDone(chest.iResult))
                 {
                     Feedback.ShowRewards(OneByOne(chest.stResultList));

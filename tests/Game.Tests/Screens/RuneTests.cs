@@ -60,6 +60,19 @@ public sealed class RuneTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_touches_a_free_draw_twice_draws_once_and_pays_nothing() => Play("""
+        click BtnRunes
+        wait RuneBoard
+        click TabGet
+        wait BtnOne
+        wait 0.5
+        click at BtnOne twice
+        wait 1
+        wait no NetTips
+        expect RuneZone "49 more today"
+        """);
+
+    [Fact]
     public void Runes_are_placed_exchanged_taken_out_and_sold()
     {
         Play("""
@@ -105,8 +118,6 @@ public sealed class RuneTests : JourneyTest
         // Who has left hears no more of it.
         Play("""
             click TabGet
-            wait BtnOne
-            click BtnOne
             click BtnBack
             """);
         Until(() => UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_RuneZone) is false);

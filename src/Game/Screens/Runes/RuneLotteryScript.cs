@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -62,7 +61,7 @@ public sealed class RuneLotteryScript : Component
     {
         if (HasLeft(1) && (checkFree() || CanPay(enGlobal.KEY_EQUIPZONE_LOONECOST)))
         {
-            Draw(OpenType.en_OpenType_One);
+            RuneSystem.SendDraw(OpenType.en_OpenType_One);
         }
     }
 
@@ -70,7 +69,7 @@ public sealed class RuneLotteryScript : Component
     {
         if (HasLeft(Ten) && CanPay(enGlobal.KEY_EQUIPZONE_LOSOMECOST))
         {
-            Draw(OpenType.en_OpenType_Multi);
+            RuneSystem.SendDraw(OpenType.en_OpenType_Multi);
         }
     }
 
@@ -106,9 +105,6 @@ public sealed class RuneLotteryScript : Component
 
         return false;
     }
-
-    private static void Draw(OpenType type) =>
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = type } }, false);
 
     private void subTime() => ShowFree();
 
