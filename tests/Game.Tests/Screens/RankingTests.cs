@@ -46,6 +46,15 @@ public sealed class RankingTests : ContentTest
         Assert.Equal(2, World.FindAll<RankSign>().Count(static sign => sign.mNumber!.Text == "4"));
     }
 
+    [Fact]
+    public void The_weeks_points_of_a_hero_stay_when_he_is_merged_away()
+    {
+        Open("event");
+        var ranking = new CMD_RANK_SC { iRankType = RankType.enHeroKillCount, iHeroId = Hero, iSelfRank = 120, iSelfRankValue = 70 };
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = ranking });
+        Assert.Equal("70/100", World.First<DraskRankNumBerIcalScript>()!.mLabelParticipateValue!.Text);
+    }
+
     private static void Open(string screen)
     {
         switch (screen)

@@ -106,7 +106,8 @@ public sealed class DraskRankNumBerIcalScript : Component
 
     private void ShowProgress(int goal)
     {
-        var score = Own.Profile?.GetActivityRankScore(mData.iRankType, mData.iHeroId) ?? 0;
+        // What a hero has done counts, also when he was merged into another one since.
+        var score = Math.Max(Own.Profile?.GetActivityRankScore(mData.iRankType, mData.iHeroId) ?? 0, mData.iSelfRankValue);
         var isReached = score >= goal;
         mLabelMyScore.IfExists()?.Text = GameTool.Grouped(score);
         mLabelParticipateValue.IfExists()?.Text = $"{score}/{goal}";
