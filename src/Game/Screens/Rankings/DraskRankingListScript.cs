@@ -162,7 +162,7 @@ public sealed class DraskRankingListScript : Component
 
     private static string? PlaceText(int place) => place == 0
         ? LocManager.GetInstance().GetText(enLanguage.KEY_RANKING_OUTRANK)
-        : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, place);
+        : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, GameTool.Grouped(place));
 
     private static void Mark(List<Toggle> tabs, int chosen)
     {

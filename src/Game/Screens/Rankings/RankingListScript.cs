@@ -134,7 +134,7 @@ public sealed class RankingListScript : Component
 
     private static string? PlaceOfPlayer(int place) => place < 1
         ? LocManager.GetInstance().GetText(enLanguage.KEY_RANKING_OUTRANK)
-        : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, place);
+        : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, GameTool.Grouped(place));
 
     private string? PlaceOfClan()
     {
