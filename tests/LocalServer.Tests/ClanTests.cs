@@ -321,11 +321,12 @@ public sealed class ClanTests : IAsyncDisposable
 
         // One small hero can't have done more than a chest's worth, whatever is said. The fourth fight has to wait until tomorrow.
         var coins = _ada.Assets().iUnionMoney;
-        foreach (var said in (int[])[9_000, 90_000_000, int.MaxValue])
+        foreach (var (said, chests) in ((int, int)[])[(9_000, 0), (90_000_000, 1), (int.MaxValue, 2)])
         {
             Assert.NotEmpty(Start(Boss)!.gameContext!.blueSideList[0].AssetsData!.lstBossTankListCommander);
             _server.Time.Ahead += TimeSpan.FromSeconds(30);
-            Assert.Equal(said < 10_000 ? "" : "1#14#4", Finish(damage: said).strAwardItem);
+            var result = Finish(damage: said);
+            Assert.Equal((said < 10_000 ? "" : "1#14#4", chests), (result.strAwardItem, result.segment!.lstGamePVEData.Single(boss => boss.iGamePVENodeID == Boss).iChests));
         }
         Assert.Null(Start(Boss));
         Assert.InRange(_ada.Ask(Ranking(Boss)).scRankTeam!.szRankList.Single(place => place.strUUID == _ada.Account).iDamageValue, 29_000, 29_100);

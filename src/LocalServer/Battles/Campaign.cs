@@ -61,7 +61,9 @@ internal static class Campaign
             {
                 Remember(account, level.mID).iLeftCount = level.mFightCount;
             }
-            Remember(account, level.mID).iLeftCount--;
+            var boss = Remember(account, level.mID);
+            boss.iLeftCount--;
+            boss.iChests = account.BossChests.GetValueOrDefault(level.mID);
             return;
         }
         if (level.Kind == enPVEType.emPVEBoss && level.mID < progress.iGamePVENodeID)

@@ -12,7 +12,7 @@ internal static class Spoils
     public static void BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result)
     {
         var had = holding.Account.BossChests.GetValueOrDefault(boss.mID);
-        var chests = Math.Min(damage / Math.Max(boss.mFightTeamHp, 1), Bosses.MostChests - had);
+        var chests = Math.Min(damage / Math.Max(boss.mFightTeamHp, 1), ClanRules.ChestsOfBoss - had);
         if (chests > 0)
         {
             holding.Account.BossChests[boss.mID] = had + chests;

@@ -6,9 +6,6 @@ namespace Pimm.LocalServer;
 /// <summary>The bosses that a clan can wake. One is awake until midnight, and all members share what they do to it.</summary>
 internal sealed class Bosses(GameTables tables)
 {
-    /// <summary>So many chests hold a whole boss, and nobody gets more from it in a day.</summary>
-    public const int MostChests = 10;
-
     /// <summary>The player's own machine says how much damage was done. An honest team was never this much better than expected.</summary>
     private const int Luck = 3;
 
@@ -20,13 +17,13 @@ internal sealed class Bosses(GameTables tables)
     /// <summary>What a team does to a boss on average.</summary>
     /// <param name="value">Its fight value.</param>
     public static int UsualDamage(Rows.PvELevelItem boss, int value) =>
-        (int)(MostChests * boss.mFightTeamHp * Math.Min(Math.Pow((double)value / Math.Max(boss.mLevelFightValue, 1), Steepness), 1));
+        (int)(ClanRules.ChestsOfBoss * boss.mFightTeamHp * Math.Min(Math.Pow((double)value / Math.Max(boss.mLevelFightValue, 1), Steepness), 1));
 
     /// <summary>As much of a reported damage as a player's team can have done.</summary>
     public int Credible(Rows.PvELevelItem boss, AccountAssets team, int reported)
     {
         var usual = UsualDamage(boss, FightValue.Of(tables, team, team.lstBossTankListCommander));
-        return Math.Clamp(reported, 0, (int)Math.Min((long)Luck * usual + boss.mFightTeamHp, (long)MostChests * boss.mFightTeamHp));
+        return Math.Clamp(reported, 0, (int)Math.Min((long)Luck * usual + boss.mFightTeamHp, (long)ClanRules.ChestsOfBoss * boss.mFightTeamHp));
     }
 
     /// <summary>Adds to what somebody has done to a boss today.</summary>

@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
 
 namespace Pimm.Game.Hud;
 
@@ -27,6 +28,7 @@ public sealed class BattleBossDemageScript : Component
     private TankActor? mTankActor;
     private float mCurrentValue;
     private int iChestNum;
+    private int iChestsLeft;
 
     /// <summary>Damage for a chest.</summary>
     [NotAValue]
@@ -40,6 +42,7 @@ public sealed class BattleBossDemageScript : Component
         }
 
         var (chests, rest) = int.DivRem(demage, mDemageLimit);
+        chests = Math.Min(chests, iChestsLeft);
         mLabelDemage.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{rest}/{mDemageLimit}");
         mProgressDemage2.IfExists()?.Value = rest / (float)mDemageLimit;
         if (chests != iChestNum)
@@ -53,7 +56,12 @@ public sealed class BattleBossDemageScript : Component
         mProgressDemage.IfExists()?.Value = mCurrentValue % mDemageLimit / mDemageLimit;
     }
 
-    protected override void Created() => mDemageLimit = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mFightTeamHp ?? 0;
+    protected override void Created()
+    {
+        var level = CurrentGame.Now.mPVELevelID;
+        mDemageLimit = PVEFactory.GetInstance().PvELevelItem(level)?.mFightTeamHp ?? 0;
+        iChestsLeft = Pimm_FightTeamBoss.ChestsOf(level);
+    }
 
     /// <summary>Without a portion there is nothing to count.</summary>
     protected override void FirstFrame() => Object.Active = mDemageLimit > 0;

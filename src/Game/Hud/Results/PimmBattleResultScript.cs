@@ -21,7 +21,7 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed partial class PimmBattleResultScript : Component
 {
-    private const int New = 2380, GaveUp = 96091, Damage = 98309;
+    private const int New = 2380, GaveUp = 96091, Damage = 98309, LastDamage = 98661;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
@@ -175,7 +175,7 @@ public sealed partial class PimmBattleResultScript : Component
             ShowDuel(finish);
         }
 
-        ShowBoss(finish.result?.iBossDamage ?? 0);
+        ShowBoss(finish.result);
         if (_isCounted)
         {
             return;
@@ -217,12 +217,18 @@ public sealed partial class PimmBattleResultScript : Component
             : 0;
     }
 
-    private void ShowBoss(int damage)
+    /// <summary>Counts the chests that were paid: a boss has only so many a day.</summary>
+    private void ShowBoss(PlayerGameResult? result)
     {
         var portion = Level is { Kind: enPVEType.emPVETeamBoss, mFightTeamHp: var chest } ? chest : 0;
         Show(mBossObj, portion > 0);
-        mLabelBossChests.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"x{damage / Math.Max(portion, 1)}");
-        mLabelBossDamage.IfExists()?.Text = LocManager.GetInstance().Format(Damage, GameTool.Grouped(damage), GameTool.Grouped(portion));
+        var chests = ChestsAfter(result?.segment);
+        mLabelBossChests.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"x{chests - ChestsAfter(result?.oldSegment)}");
+        mLabelBossDamage.IfExists()?.Text = LocManager.GetInstance().Format(
+            chests < ClanRules.ChestsOfBoss ? Damage : LastDamage, GameTool.Grouped(result?.iBossDamage ?? 0), GameTool.Grouped(portion));
+
+        static int ChestsAfter(AccountSegment? progress) =>
+            progress?.lstGamePVEData.Find(boss => boss.iGamePVENodeID == CurrentGame.Now.mPVELevelID)?.iChests ?? 0;
     }
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)

@@ -42,6 +42,9 @@ public sealed class Pimm_FightTeamBoss : Component
     public static (int Left, int Most) FightsOf(Rows.PvELevelItem level) =>
         (PVEFactory.GetInstance().GetPveBossDataById(level.mID)?.iLeftCount ?? level.mFightCount, level.mFightCount);
 
+    /// <summary>The chests that a boss can still pay the player today.</summary>
+    public static int ChestsOf(int level) => ClanRules.ChestsOfBoss - (PVEFactory.GetInstance().GetPveBossDataById(level)?.iChests ?? 0);
+
     public void OnBossItemClick(SceneObject clicked)
     {
         var place = mBosses.FindIndex(figure => figure.Object == clicked);
@@ -99,12 +102,13 @@ public sealed class Pimm_FightTeamBoss : Component
 /// <summary>One of them: what it takes to wake it, what there is to win, and the way to fight it.</summary>
 public sealed class Pimm_FightTeamBossItemScript : Component
 {
-    private const int OfficersOnly = 2437, NoMoreFights = 2438, WaysToWake = 98004;
+    private const int OfficersOnly = 2437, NoMoreFights = 2438, WaysToWake = 98004, ToWin = 93265, AllTaken = 98660;
 
     public Label? mLabelName;
     public UITextureInfo? mTextureInfo;
     public Label? mLabelDes;
     public SceneObject? mGrid;
+    public Label? mLabelReward;
     public Template? mPrefabReward;
     public Label? mLabelActive;
 
@@ -137,7 +141,9 @@ public sealed class Pimm_FightTeamBossItemScript : Component
                 mLabelDes.IfExists()?.Text = texts.GetText(look.mDesLocID);
             }
 
-            ShowRewards(level.mFightTeamBossRewardClient);
+            var hasChests = Pimm_FightTeamBoss.ChestsOf(iPveID) > 0;
+            mLabelReward.IfExists()?.TextId = hasChests ? ToWin : AllTaken;
+            ShowRewards(hasChests ? level.mFightTeamBossRewardClient : "");
             iNumberOfChallenges = Pimm_FightTeamBoss.FightsOf(level).Left;
             mLabelActive.IfExists()?.Text = $"{Clan?.iTeamActivity ?? 0}/{level.mOpenCost}";
             mLabelChallenges.IfExists()?.Text = $"{iNumberOfChallenges}/{level.mFightCount}";

@@ -115,6 +115,9 @@ public sealed class stGamePVEData : Extensible
     [ProtoMember(4)] public int iRequieTime { get; set; }
     [ProtoMember(5), DefaultValue(1)] public int iLeftCount { get; set; } = 1;
     [ProtoMember(6)] public int iCostIndex { get; set; }
+
+    /// <summary>What a clan's boss has paid today.</summary>
+    [ProtoMember(790)] public int iChests { get; set; }
 }
 
 [ProtoContract]

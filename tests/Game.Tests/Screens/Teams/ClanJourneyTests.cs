@@ -142,13 +142,18 @@ public sealed class ClanJourneyTests : JourneyTest
             """);
         Assert.Equal(2, PVEFactory.GetInstance().GetPveBossDataById(5001)!.iLeftCount);
 
-        // The hall asks for the assets at midnight. The boss stays open, and shows the fights of the new day.
+        // The hall asks for the assets at midnight. The boss stays open, and shows the fights and chests of the new day.
+        PVEFactory.GetInstance().GetPveBossDataById(5001)!.iChests = ClanRules.ChestsOfBoss;
         Step("click Boss1");
+        Play("wait \"You have all its chests today. New ones come at midnight.\"");
         Play("expect Bosses \"2/3\"");
         calendar.Days++;
         Own.Heroes!.SendQueryAssetsRequest();
         Until(() => PVEFactory.GetInstance().GetPveBossDataById(5001) is null);
-        Play("wait no \"2/3\"");
+        Play("""
+            wait no "2/3"
+            wait "To be won in a fight"
+            """);
     }
 
     [Fact]

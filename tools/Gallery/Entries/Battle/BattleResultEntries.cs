@@ -87,6 +87,7 @@ internal sealed class ClanBossFoughtEntry() : BattleResultEntry(enGameResule.enG
         var finish = base.Finish();
         CurrentGame.Now.mPVELevelID = FirstBoss;
         finish.result = new() { iGameResult = enGameResule.enGameResule_Win, segment = new(), iBossDamage = 64_300, strAwardItem = "2#1502#240" };
+        finish.result.segment.lstGamePVEData.Add(new() { iGamePVENodeID = FirstBoss, iChests = 6 });
         finish.memberList[0].vecNationalFlag.Clear();
         return finish;
     }
