@@ -15,8 +15,8 @@ internal sealed class Achievements(Services services)
     {
         var asked = request.csPlayerInfoAchievement ?? new();
         var kind = asked.iAchievementItemType;
-        var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = kind };
         var account = services.Find(asked.strPlayerUUID) ?? services.AccountOf(connection);
+        var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = kind, strPlayerUUID = account.Id };
         reply.szAchievementList.AddRange(kind switch
         {
             Expeditions => Expedition.All(services, account),

@@ -39,6 +39,11 @@ public sealed class ArenaTests : ContentTest
 
         // Another list, for another screen.
         Tell(new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, scPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest } });
+
+        // Somebody else's, whose page lies over the arena.
+        var others = new CMD_PLAYERINFO_ACHIEVEMENT_SC { strPlayerUUID = "pip" };
+        others.szAchievementList.Add(new() { iAchievementID = 6301 });
+        Tell(new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, scPlayerInfoAchievement = others });
         Assert.Equal(states, new[] { 6304, 6305, 6306 }.Select(id => StateOf(Arena.mTaskGrid.GetListData().OfType<Pimm_ArenaTaskItem>().Single(cell => cell.GetDayTaskID() == id))));
 
         static string StateOf(Pimm_ArenaTaskItem cell) => cell.mFinishObj!.Active ? "done" : cell.mBtnObj!.Active ? "take" : "ahead";

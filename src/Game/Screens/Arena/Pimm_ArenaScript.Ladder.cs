@@ -100,7 +100,7 @@ public sealed partial class Pimm_ArenaScript
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {
-        if (reply.iAchievementItemType != Kind)
+        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, Player?.GetPlayInfoData()?.mUUID))
         {
             return;
         }

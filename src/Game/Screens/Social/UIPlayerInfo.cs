@@ -356,7 +356,7 @@ public sealed class UIPlayerInfo : Component
     /// <summary>First what can be claimed, then what is on its way, then what is done.</summary>
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {
-        if (reply.iAchievementItemType == enAchievementItemType.enAchievementItemType_Normal)
+        if (reply.iAchievementItemType == enAchievementItemType.enAchievementItemType_Normal && PlayerSystem.IsOf(reply, mStrUUID))
         {
             mAchievementList = [.. reply.szAchievementList.Where(item => PlayerFactory.GetInstance().GetAchievementItem(item.iAchievementID) is not null).OrderBy(GroupOf)];
             mAchievementRedObj.IfExists()?.Active = IsOwn && mAchievementList is [var first, ..] && GroupOf(first) == 0;

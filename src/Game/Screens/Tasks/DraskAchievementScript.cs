@@ -51,7 +51,7 @@ public sealed class DraskAchievementScript : Component
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {
-        if (reply.iAchievementItemType != Kind || !mGrid.Exists())
+        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID) || !mGrid.Exists())
         {
             return;
         }

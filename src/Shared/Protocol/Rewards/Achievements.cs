@@ -16,6 +16,8 @@ public sealed class CMD_PLAYERINFO_ACHIEVEMENT_SC : Extensible
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
     [ProtoMember(2)] public List<AchievementItem> szAchievementList { get; } = [];
     [ProtoMember(3)] public enAchievementItemType iAchievementItemType { get; set; }
+    /// <summary>Whose they are.</summary>
+    [ProtoMember(855), DefaultValue("")] public string strPlayerUUID { get; set; } = "";
 }
 
 [ProtoContract]
