@@ -123,6 +123,7 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE when msg.scPlayerInfoAchievementReceive is { } reply:
+                Feedback.EndWaitInHall();
                 Fire(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, new EventArgs_AchievementeReceive(reply));
                 break;
 
@@ -186,8 +187,13 @@ public sealed partial class PlayerSystem
                 Feedback.Warn(NoOtherTask);
                 break;
 
-            case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { iResult: 0 } reply:
-                Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);
+            case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { } reply:
+                Feedback.EndWaitInHall();
+                if (reply.iResult == 0)
+                {
+                    Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);
+                }
+
                 break;
 
             case GAMECMD.CMD_QUERY_ARENA_LIST when msg.scQueryArenaList is { iResult: 0 } reply:

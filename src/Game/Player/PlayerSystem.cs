@@ -134,7 +134,7 @@ public sealed partial class PlayerSystem : DataSubSystem
     }
 
     /// <param name="isToken">The reward for those who have the season's pass.</param>
-    public void SendAchievementRewardRequest(int iAchievementID, bool isToken) => Send(new()
+    public void SendAchievementRewardRequest(int iAchievementID, bool isToken) => SendAndWait(new()
     {
         iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
         csPlayerInfoAchievementReceive = new() { iAchievementID = iAchievementID, bTokenChest = isToken },
@@ -191,7 +191,8 @@ public sealed partial class PlayerSystem : DataSubSystem
         Send(new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = type, iTaskID = iTaskID } });
 
     /// <summary>Sends heroes on an expedition.</summary>
-    public void SendActiveArchiveRequest(CMD_ACTIVE_ARCHIVE_CS archive) => Send(new() { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = archive });
+    public void SendActiveArchiveRequest(CMD_ACTIVE_ARCHIVE_CS archive) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = archive });
 
     public void SendQueryArenaList() => Send(new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST, csArena = new() });
 

@@ -121,6 +121,7 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is { } reply:
+                Feedback.EndWaitInHall();
                 if (reply.iResult == 0)
                 {
                     OnResonance(reply);

@@ -34,7 +34,7 @@ public sealed partial class TankSystem
     public void SendFillBulletRequest(int iTankID, PurchaseEnd? onEnd = null)
     {
         Sibling<ShopSystem>().Expect(GAMECMD.CMD_FILL_BULLET, iTankID, onEnd);
-        Send(new() { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = iTankID } });
+        SendAndWait(new() { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = iTankID } });
     }
 
     /// <summary>Raises a level of a hero, or all of them.</summary>
@@ -104,7 +104,7 @@ public sealed partial class TankSystem
         }
     }
 
-    public void SendHeroResonate(enResonate iType, int iTankUUID, int iResonateIndex) => Send(new()
+    public void SendHeroResonate(enResonate iType, int iTankUUID, int iResonateIndex) => SendAndWait(new()
     {
         iCmd = GAMECMD.CMD_TANK_RESONATE,
         csTankResonate = new() { iCommand = iType, iTankUUID = iTankUUID, iResonateIndex = iResonateIndex },

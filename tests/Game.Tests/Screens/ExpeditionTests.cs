@@ -90,6 +90,21 @@ public sealed class ExpeditionTests : IslandJourney
         }
     }
 
+    [Fact]
+    public void A_second_press_waits_for_the_answer_to_the_first()
+    {
+        Arrive();
+        GatherTeam();
+        var screen = Open("Place1");
+        Choose(screen, 0, 5);
+        screen.OnBtnClick();
+        Assert.True(UINetTipsSgl.HasInstance());
+        Play("""
+            wait Away
+            wait no NetTips
+            """);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
