@@ -144,7 +144,8 @@ public sealed class FriendTests
         using var rosie = Enter(server, "Rosie");
         foreach (var text in new[] { "", "  ", "System_", "a\u202Eb", new string('x', 201) })
         {
-            Assert.Equal(1, rusty.Ask(Write(rosie.Account, text)).scChat!.iResult);
+            var refused = rusty.Ask(Write(rosie.Account, text)).scChat!;
+            Assert.Equal((1, rosie.Account, text), (refused.iResult, refused.strRecvUUID, refused.strContent));
         }
         Assert.Equal(1, rusty.Ask(Write(rusty.Account, "Me")).scChat!.iResult);
         Assert.Equal([0, 0, 0, 1, 1], Enumerable.Range(0, 5).Select(i => rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));

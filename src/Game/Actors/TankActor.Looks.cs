@@ -143,11 +143,7 @@ public sealed partial class TankActor
         Face(1, 1);
         mAttackGun = (AttackGun)(TankFactory.GetInstance().GetTankItem(mTankID)?.mGunOffset ?? 0);
         TakeRecord();
-        foreach (var buff in GetPlayerBuffList()?.ToArray() ?? [])
-        {
-            AddTankBuff(buff, this);
-        }
-
+        ShowBuffs();
         ShowPlate();
         ShowSide();
         if (IsUnseenPlayer)
@@ -261,7 +257,17 @@ public sealed partial class TankActor
         SetAttackCD(player.iTankID);
         CreateObjectPool(player.iTankID, skin);
         mAttackGun = (AttackGun)(TankFactory.GetInstance().GetTankItem(player.iTankID)?.mGunOffset ?? 0);
+        ShowBuffs();
         ShowSide();
+    }
+
+    /// <summary>Those with which it comes onto the field. Of all later ones the room tells.</summary>
+    private void ShowBuffs()
+    {
+        foreach (var buff in GetPlayerBuffList()?.ToArray() ?? [])
+        {
+            AddTankBuff(buff, this);
+        }
     }
 
     private static SceneObject? Find(SceneObject below, string name)

@@ -139,7 +139,7 @@ public sealed partial class ActorAI
             && UIRootCacheManager.GetInstance().isHome() && IsInView(Object.Position))
         {
             Preferences.Set(LocalConstKey.WaterDropTip, 1);
-            Feedback.GoodNews(WaterText);
+            Editor.Tell(LocManager.GetInstance().GetText(WaterText) ?? "");
         }
     }
 

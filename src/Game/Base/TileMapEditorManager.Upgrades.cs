@@ -283,7 +283,7 @@ public sealed partial class TileMapEditorManager
                 MarkNews();
             }
 
-            Feedback.GoodNews(BuildingLvUpFactory.GetInstance().TitleOf(row.mNextBuildingId > 0 ? row.mNextBuildingId : item.iBlockID));
+            Tell(BuildingLvUpFactory.GetInstance().TitleOf(row.mNextBuildingId > 0 ? row.mNextBuildingId : item.iBlockID));
             HideUpgrade(item.iBlockID, item.iTotalTime, item.iLeftTime);
         }
 
@@ -306,6 +306,9 @@ public sealed partial class TileMapEditorManager
 
     private static void MarkNews() => Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
 
+    /// <summary>Tells the player of something good as soon as he sees the island.</summary>
+    internal void Tell(string news) => Object.Ensure<IslandNews>().Tell(news);
+
     /// <summary>Tells of a building that has risen while the player was away: the server gives it until it stands here.</summary>
     private void TellRisen(int id)
     {
@@ -319,7 +322,7 @@ public sealed partial class TileMapEditorManager
             MarkNews();
         }
 
-        Feedback.GoodNews(BuildingLvUpFactory.GetInstance().TitleOf(id));
+        Tell(BuildingLvUpFactory.GetInstance().TitleOf(id));
         ShowRisen(building, id);
     }
 

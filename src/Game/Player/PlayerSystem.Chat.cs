@@ -275,6 +275,7 @@ public sealed partial class PlayerSystem
             if (reply.iResult != 0)
             {
                 Feedback.Warn();
+                TakeBack(reply.strRecvUUID, reply.strContent);
             }
 
             return;
@@ -293,6 +294,24 @@ public sealed partial class PlayerSystem
         _keptTalks.Keep(reply.strSendUserUUID, conversation);
         mUntoldLine = line;
         FireLine(line, enChatTab.enChatTab_Friend, isNews: true);
+    }
+
+    /// <summary>A line of the player's own that nobody will read doesn't stand in the conversation.</summary>
+    private void TakeBack(string player, string text)
+    {
+        if (mFightFriendItemDic.GetValueOrDefault(player) is { } conversation
+            && conversation.chatItemList.FindLastIndex(line => line.isSelf && WithoutMark(line.strChatItemContext) == text) is >= 0 and var place)
+        {
+            conversation.chatItemList.RemoveAt(place);
+            if (conversation.chatItemList.Count > 0)
+            {
+                _keptTalks.Keep(player, conversation);
+            }
+            else
+            {
+                ReMoveFriendChatInfo(player);
+            }
+        }
     }
 
     private void OnTeamNews(CMD_TEAM_MSG_NOTICE_SC notice)

@@ -28,7 +28,7 @@ internal sealed class Chat(Services services)
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || asked.strRecvUUID == connection.AccountId
             || services.Find(asked.strRecvUUID)?.Profile is null || !_pace.Take(connection.AccountId))
         {
-            return new() { scChat = new() { iResult = 1, strSendUserUUID = connection.AccountId } };
+            return new() { scChat = new() { iResult = 1, strSendUserUUID = connection.AccountId, strRecvUUID = asked.strRecvUUID, strContent = asked.strContent } };
         }
         if (services.Neighbours.NumberOf(asked.strRecvUUID) > 0)
         {

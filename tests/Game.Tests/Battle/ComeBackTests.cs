@@ -5,6 +5,8 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Effects;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
@@ -83,7 +85,7 @@ public sealed class ComeBackTests : ContentTest
     [Fact]
     public void Who_is_beaten_in_a_team_chooses_the_hero_who_comes_back()
     {
-        const int First = 1, Next = 13, NewHandle = 9;
+        const int First = 1, Next = 13, NewHandle = 9, HealsItself = 13;
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
         GameManager.GetInstance().CreateActorFromNet("me");
         var assets = new AccountAssets();
@@ -103,8 +105,9 @@ public sealed class ComeBackTests : ContentTest
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, scChangeTankInBattle = new() { iTankID = Next } });
         Assert.Equal(Next, choice.mHeroes.Single(hero => hero.mHighLight!.Object.Active).TankID);
 
-        var back = Player(new() { iHP = 80, iMaxHP = 80 });
+        var back = Player(new() { iHP = 80, iMaxHP = 100 });
         (back.entityHandle, back.iTankID) = (NewHandle, Next);
+        back.szBuffList.Add(new() { iBuffID = HealsItself });
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
         {
             iCmd = GAMECMD.CMD_RELIVE, scRelive = new() { entityOldHandle = HandleOfOwn, entityNewHandle = NewHandle, playerInfo = back },
@@ -113,6 +116,7 @@ public sealed class ComeBackTests : ContentTest
         var own = TankActorManager.GetLocalPlayer()!;
         Assert.Equal((NewHandle, Next, 80, true), (own.GetHandle(), own.GetTankID(), own.GetHp(), own.Object.Active));
         Assert.Single(own.mRotationBody!.Children.ToArray(), child => child.GetBelow<Skeleton>(hidden: true).Exists());
+        Assert.True(BuffFactory.bIsAddBuff(HealsItself, NewHandle));
         Assert.False(choice.mChoiceObj.Active);
     }
 

@@ -33,10 +33,19 @@ public sealed class BattleControlsTests : SignsTest
         button.OnUseSkill();
         Assert.Equal((false, true), (button.mMaxAngerEffect.Active, button.mEffectClick.Active));
 
+        // The hero has heard it, and waits for somebody whom the skill would hit.
+        Host.Frames(Clock.FramesPerSecond / 2);
+        Assert.Equal((false, true), (button.mMaxAngerEffect.Active, button.mWanted!.Active));
+        MakeAngry(0);
+        Assert.False(button.mWanted.Active);
+        MakeAngry(100);
+        Assert.True(button.mMaxAngerEffect.Active);
+        button.OnUseSkill();
+
         Tank(Friend).SetHP(0, enClientAtt.enClientAtt_HP);
         Host.Frames(2);
         button.OnUseSkill();
-        Assert.Equal((false, false), (button.mSpriteHeroBg!.Usable, button.mEffectClick.Active));
+        Assert.Equal((false, false, false), (button.mSpriteHeroBg!.Usable, button.mEffectClick.Active, button.mWanted.Active));
 
         void MakeAngry(int anger)
         {

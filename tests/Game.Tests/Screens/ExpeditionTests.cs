@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
@@ -55,6 +56,18 @@ public sealed class ExpeditionTests : IslandJourney
         Until(() => !ExpeditionSgl.HasInstance());
 
         int CountOf(int element) => Island.AllBlocks.Values.Count(block => block.BlockId == element);
+    }
+
+    [Fact]
+    public void An_expedition_that_is_looked_at_follows_the_new_day()
+    {
+        Arrive();
+        var screen = Open("Place1");
+        var endOfDay = (Clock.Wall / 1000) + TimeManager.GetInstance().GetLeftTimeByUUID(TankSystem.DayCountdown);
+        Preferences.Set(GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID + LocalConstKey.ExpeditionFightValue, $"{endOfDay}|9000#9000#9000");
+        ExpeditionScript.Query();
+        Until(() => screen.mLabelNeedFightValue!.Text == "9,000");
+        Assert.True(screen.mNeedFightValueObj!.Active);
     }
 
     [Fact]

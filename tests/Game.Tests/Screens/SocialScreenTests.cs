@@ -184,6 +184,45 @@ public sealed class SocialScreenTests : PlayerTest
         });
     }
 
+    [Fact]
+    public void A_line_that_is_refused_goes_back_to_where_it_was_typed()
+    {
+        Begin();
+        CatchRequests();
+        var chat = new SceneObject("Chat").Add<UIChat>();
+        chat.mInput = new SceneObject("Line").Add<InputField>();
+        chat.Open("moss");
+        chat.mInput.Value = "Tea?";
+        chat.OnSendChatInfoClick();
+        Assert.Equal("Tea?", Own.Profile!.GetChatItemDataList("moss")!.Single().strChatItemContext);
+
+        Refuse("Tea?");
+        Assert.Equal(("Tea?", false), (chat.mInput.Value, Own.Profile.mFightFriendItemDic.ContainsKey("moss")));
+        chat.mInput.Value = "Biscuits?";
+        Refuse("Tea?");
+        Assert.Equal("Biscuits?", chat.mInput.Value);
+
+        void Refuse(string text) => Receive(new()
+        {
+            iCmd = GAMECMD.CMD_CHAT, scChat = new() { iResult = 1, strSendUserUUID = "me", strRecvUUID = "moss", strContent = text },
+        });
+    }
+
+    [Fact]
+    public void Nobody_is_looked_for_without_a_code()
+    {
+        Begin();
+        CatchRequests();
+        var box = new SceneObject("Search").Add<UIQRCodeBoxScript>();
+        box.mInputAccount = new SceneObject("Code").Add<InputField>();
+        box.mInputAccount.Value = " ";
+        box.OnSearchPlayerByUUIDClick();
+        Assert.Empty(Sent);
+        box.mInputAccount.Value = "MOSS";
+        box.OnSearchPlayerByUUIDClick();
+        Assert.Single(Sent);
+    }
+
     private void ReceivePlayer(string id) => Receive(new()
     {
         iCmd = GAMECMD.CMD_QUERY_PLAYERINFO,

@@ -64,9 +64,13 @@ public sealed class SpendingTests : ContentTest
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PVE);
         Assert.Equal(enFuncName.enFuncName_WorldMap, UIRootCacheManager.GetInstance().Peek()!.mFunc);
 
-        // The foreign shores want a level.
+        // The foreign shores want a level, and the maze isn't there yet. Nobody leaves for them what he is doing.
+        GoingAway.Unsaved = static (_, _) => Assert.Fail("Nothing would get lost.");
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_MAZE);
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         Assert.Equal(enFuncName.enFuncName_Pimm_FunctionLockPanel, UIRootCacheManager.GetInstance().Peek()!.mFunc);
+        Assert.True(UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_WorldMap));
+        GoingAway.Unsaved = null;
         Profile.mPlayerLevel = OpeningRules.Level(GameRes.Tables, (int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         CoinInfoPanel.ExecuteJumpToFunction();

@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -32,6 +33,29 @@ public sealed class TipTests : ContentTest
         SampleTipsSgl.GetInstance().Open("again");
         Assert.Single(World.FindAll<SampleTipsScript>());
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void News_from_the_island_are_told_where_one_sees_it()
+    {
+        var island = new SceneObject("Island").Add<IslandNews>();
+        island.Tell("It rained!");
+        island.Tell("A new hall");
+        Host.Frames(Second);
+        Assert.Equal("It rained!", Shown());
+        HelpInforSgl.GetInstance().Open("", "");
+        Host.Frames(2);
+        Assert.Null(Shown());
+
+        UIRootCacheManager.DoClear();
+        Host.Frames(2);
+        Assert.Equal("It rained!", Shown());
+        Host.Frames(4 * Second);
+        Assert.Equal("A new hall", Shown());
+        Host.Frames(3 * Second);
+        Assert.Null(Shown());
+
+        static string? Shown() => World.First<SampleTipsScript>()?.mContext!.Text;
     }
 
     [Fact]

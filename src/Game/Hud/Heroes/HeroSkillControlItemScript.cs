@@ -32,11 +32,15 @@ public sealed class HeroSkillControlItemScript : Component
     /// <summary>Flashes when it goes off.</summary>
     public SceneObject? mEffectClick;
 
+    /// <summary>The player wants the skill, and the hero comes to it as soon as it would do something.</summary>
+    public SceneObject? mWanted;
+
     public SceneObject? mBanUseSkill;
 
     private TankActor? mTankActor;
     private bool _hasActor;
     private bool isDead;
+    private bool _isWanted;
     private SkillControl mType = SkillControl.SkillControl_NoAnger;
 
     public enum SkillControl
@@ -83,6 +87,7 @@ public sealed class HeroSkillControlItemScript : Component
                 },
             },
             false);
+        _isWanted = true;
         SetMaxAngerEffect(SkillControl.SkillControl_UseSkill);
         GuideManager.GuideStepFinish(enGuide.GuideBattle1, 7);
     }
@@ -98,6 +103,7 @@ public sealed class HeroSkillControlItemScript : Component
         mType = type;
         mMaxAngerEffect.IfExists()?.Active = type == SkillControl.SkillControl_MaxAnger;
         mEffectClick.IfExists()?.Active = type == SkillControl.SkillControl_UseSkill;
+        mWanted.IfExists()?.Active = _isWanted;
         if (type == SkillControl.SkillControl_MaxAnger)
         {
             Swell(1, AngryScale);
@@ -149,7 +155,11 @@ public sealed class HeroSkillControlItemScript : Component
 
         mProgressHp.IfExists()?.Value = mTankActor.GetMaxHp() > 0 ? mTankActor.GetHp() / (float)mTankActor.GetMaxHp() : 0;
         mProgressAnger.IfExists()?.Value = mTankActor.GetAnger() / FullAnger;
-        if (mTankActor.GetAnger() >= FullAnger && mType == SkillControl.SkillControl_NoAnger)
+        if (mTankActor.GetAnger() < FullAnger && _isWanted)
+        {
+            ForgetWish();
+        }
+        else if (mTankActor.GetAnger() >= FullAnger && !_isWanted && mType == SkillControl.SkillControl_NoAnger)
         {
             SetMaxAngerEffect(SkillControl.SkillControl_MaxAnger);
         }
@@ -162,8 +172,15 @@ public sealed class HeroSkillControlItemScript : Component
         if (args is CMD_USE_SKILL_SC use && mTankActor.Exists() && !isDead && use.iHandle == mTankActor.mEntityHandle
             && use.iSkillID == SuperSkillOf(mTankActor))
         {
+            ForgetWish();
             SetMaxAngerEffect(SkillControl.SkillControl_UseSkill);
         }
+    }
+
+    private void ForgetWish()
+    {
+        _isWanted = false;
+        mWanted.IfExists()?.Active = false;
     }
 
     private void OnBuff(object? args, bool isOn)
@@ -183,6 +200,7 @@ public sealed class HeroSkillControlItemScript : Component
             SetDisplay(mTankActor.mEntityHandle);
         }
 
+        ForgetWish();
         SetMaxAngerEffect(SkillControl.SkillControl_NoAnger);
         mProgressHp.IfExists()?.Object.Active = !isSo;
         mProgressAnger.IfExists()?.Object.Active = !isSo;

@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.Advance;
 /// <summary>Whoever has risen is celebrated for a moment; then <see cref="AdvanceComplete"/> tells what has changed.</summary>
 public sealed class Pimm_RoleAdvanceShow : Component
 {
-    private const float Seconds = 3;
+    private const float Seconds = 3, SecondsToLook = 0.5f;
 
     public UISelectGrid? mSelectGrid;
     public SceneObject? mPimmParent;
@@ -46,8 +46,16 @@ public sealed class Pimm_RoleAdvanceShow : Component
         }
     }
 
+    /// <summary>Also when the time is over. What came over it meanwhile goes first, or all of this would happen once more.</summary>
     public void OnCloseClick()
     {
+        Cancel(OnCloseClick);
+        if (UIRootCacheManager.GetInstance().Peek()?.mFunc != enFuncName.enFuncName_Pimm_RoleAdvanceShow)
+        {
+            After(SecondsToLook, OnCloseClick);
+            return;
+        }
+
         Pimm_RoleAdvanceShowSgl.PopHidden();
         if (_before is not null)
         {

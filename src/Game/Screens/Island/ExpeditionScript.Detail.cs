@@ -201,7 +201,16 @@ public sealed partial class ExpeditionScript
             Wait(data.iTime);
         }
 
+        ShowNeed(data);
         UpdateSelectHeroInfo();
+    }
+
+    /// <summary>A new day may ask for more, also while the player chooses his heroes.</summary>
+    private void ShowNeed(ExpeditionItemData data)
+    {
+        mFightValueObj.IfExists()?.Active = data.mStateType != ExpeditionStateType.ExpeditionStateType_Fight && data.iFightValue > 0;
+        mNeedFightValueObj.IfExists()?.Active = data.iFightValue > 0;
+        mLabelNeedFightValue.IfExists()?.Text = GameTool.Grouped(data.iFightValue);
     }
 
     private void ShowState(ExpeditionItemData data)
@@ -211,8 +220,6 @@ public sealed partial class ExpeditionScript
         var needsDiamonds = data.mType == ExpeditionType.ExpeditionType_Diamond;
         mInfoObj1.IfExists()?.Active = !isAway;
         mInfoObj2.IfExists()?.Active = isAway;
-        mFightValueObj.IfExists()?.Active = !isAway && data.iFightValue > 0;
-        mNeedFightValueObj.IfExists()?.Active = data.iFightValue > 0;
         mHeroesObj.IfExists()?.Active = !isAway;
         mBtnObj1.IfExists()?.Active = !isAway && !needsToken && !needsDiamonds;
         mBtnObj2.IfExists()?.Active = !isAway && needsToken;
@@ -226,7 +233,6 @@ public sealed partial class ExpeditionScript
             return;
         }
 
-        mLabelNeedFightValue.IfExists()?.Text = GameTool.Grouped(data.iFightValue);
         mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(data.iTime);
         mHeroGrid.IfExists()?.SetCount(mUseHeroItemInfoList.Count, bResetMode: true);
     }

@@ -28,7 +28,7 @@ internal static class IslandDoors
         }
     }
 
-    [Door(enFunctionOpen.KEY_FUNCTION_MAZE)]
+    [Door(enFunctionOpen.KEY_FUNCTION_MAZE, IsClosed = true)]
     private static void TellOfMaze(enFunctionOpen function) => Feedback.Warn(MazeIsBeingDug);
 
     [Door(enFunctionOpen.KEY_FUNCTION_CITY), Door(enFunctionOpen.KEY_FUNCTION_CITY1), Door(enFunctionOpen.KEY_FUNCTION_CITY2)]

@@ -40,24 +40,30 @@ public sealed partial class CoinInfoPanel
     /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>
     public static int functionID => Remembered.Value;
 
-    /// <summary>Closes all screens and goes to another part of the game, or says why not.</summary>
-    public static void JumpToFunction(int iFunctionID) => GoingAway.Ask(() => Jump(iFunctionID));
-
-    private static void Jump(int iFunctionID)
+    /// <summary>Closes all screens and goes to another part of the game. If that isn't open yet, the player hears why, and stays where he is.</summary>
+    public static void JumpToFunction(int iFunctionID)
     {
         // What has no place of its own is built.
         var function = Doors.Has((enFunctionOpen)iFunctionID) ? (enFunctionOpen)iFunctionID : enFunctionOpen.KEY_FUNCTION_BUILD;
+        if (Doors.IsClosed(function))
+        {
+            Doors.Open(function);
+        }
+        else if (!Gated.Contains(function) || isFuncitonOpen((int)function, isTips: true))
+        {
+            GoingAway.Ask(() => Jump(function));
+        }
+    }
 
+    private static void Jump(enFunctionOpen function)
+    {
         UIRootCacheManager.DoClear();
         foreach (var listener in Doors.Leaving)
         {
             listener();
         }
 
-        if (!Gated.Contains(function) || isFuncitonOpen((int)function, isTips: true))
-        {
-            Doors.Open(function);
-        }
+        Doors.Open(function);
     }
 
     /// <summary>Whether the player has come far enough for a function.</summary>

@@ -13,16 +13,19 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class DoorAttribute(enFunctionOpen function) : Attribute
 {
     public enFunctionOpen Function { get; } = function;
+
+    /// <summary>There is nothing behind it yet: the method only says so.</summary>
+    public bool IsClosed { get; set; }
 }
 
 /// <summary>The parts of the game that there are: whatever has a method marked [Door].</summary>
 public static class Doors
 {
-    private static readonly FrozenDictionary<enFunctionOpen, Action<enFunctionOpen>> All = (
+    private static readonly FrozenDictionary<enFunctionOpen, (Action<enFunctionOpen> Open, bool IsClosed)> All = (
         from type in typeof(Doors).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         from door in method.GetCustomAttributes<DoorAttribute>()
-        select (door.Function, Open: method.CreateDelegate<Action<enFunctionOpen>>())).ToFrozenDictionary(door => door.Function, door => door.Open);
+        select (door.Function, Door: (method.CreateDelegate<Action<enFunctionOpen>>(), door.IsClosed))).ToFrozenDictionary(door => door.Function, door => door.Door);
 
     private static readonly Static<Listeners<Action>> OnLeaving = new(() => new());
 
@@ -31,7 +34,10 @@ public static class Doors
 
     public static bool Has(enFunctionOpen function) => All.ContainsKey(function);
 
-    public static void Open(enFunctionOpen function) => All[function](function);
+    /// <summary>Is it only there to say that there is nothing behind it yet?</summary>
+    public static bool IsClosed(enFunctionOpen function) => All[function].IsClosed;
+
+    public static void Open(enFunctionOpen function) => All[function].Open(function);
 
     /// <summary>Opens a part of the game over what the player sees now, or says what is still missing.</summary>
     public static void Ask(enFunctionOpen function)

@@ -272,12 +272,16 @@ public sealed class UIChat : Component
         }
     }
 
-    /// <summary>After a new login the history has what was said meanwhile. And the answers to a call, and to whoever follows one.</summary>
+    /// <summary>After a new login the history has what was said meanwhile. And the answers to a line, to a call, and to whoever follows one.</summary>
     private void OnRecvPackage(SCMessage msg)
     {
         if (msg.iCmd == GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE && mEnChatTab == enChatTab.enChatTab_FightTeam)
         {
             SetDisplay();
+        }
+        else if (msg.scChat is { iResult: not 0 } refused && mUUID.Length > 0 && refused.strRecvUUID == mUUID)
+        {
+            GiveBack(refused.strContent);
         }
         else if (msg.scTeamFightTeamInvite is { } call && mInvitationObj.Exists())
         {
@@ -287,6 +291,16 @@ public sealed class UIChat : Component
         {
             // A room that can't be joined any more stands in the list no longer.
             Own.Clan?.SendFightTeamRoomListRequest();
+        }
+    }
+
+    /// <summary>The line is gone from the conversation. The player needn't type it again, unless he is typing something else.</summary>
+    private void GiveBack(string text)
+    {
+        SetDisplay();
+        if (mInput.Exists() && string.IsNullOrEmpty(mInput.Value))
+        {
+            mInput.Value = text;
         }
     }
 

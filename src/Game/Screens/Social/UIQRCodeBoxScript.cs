@@ -14,6 +14,7 @@ public sealed class UIQRCodeBoxScript : Component
 {
     private const int PixelsOfModule = 8;
     private const int Search = 0, Found = 1, NotFound = 2;
+    private const int NoCode = 98680;
 
     /// <summary>One's own code, to be read by a camera or told to others.</summary>
     public Picture? mQRCodeTexture;
@@ -62,6 +63,12 @@ public sealed class UIQRCodeBoxScript : Component
     public void OnSearchPlayerByUUIDClick()
     {
         _searched = (mInputAccount.IfExists()?.Value ?? "").Trim();
+        if (_searched.Length == 0)
+        {
+            Feedback.Warn(NoCode);
+            return;
+        }
+
         if (_searched == Me?.mUUID || _searched.Equals(Me?.mInvitationCode, StringComparison.OrdinalIgnoreCase))
         {
             Feedback.Warn(enLanguage.KEY_NO_FOCUS_ON_SELF);

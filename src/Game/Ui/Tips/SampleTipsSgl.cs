@@ -30,5 +30,14 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
     public void OpenGoodNews(string strContext, SceneObject? tranParent = null, float fTime = 3) =>
         Open(strContext, tranParent, fTime, TipsType.Good);
 
+    /// <summary>Closes the tip if it still says this.</summary>
+    public static void TakeBack(string text)
+    {
+        if (World.First<SampleTipsScript>() is { } tip && tip.mContext.IfExists()?.Text == text)
+        {
+            Hidden();
+        }
+    }
+
     protected override SceneObject FindParent(SceneObject root) => _parent.IfExists() ?? root;
 }

@@ -20,6 +20,8 @@ public sealed class CMD_CHAT_SC : Extensible
     [ProtoMember(5)] public int iSendHeadID { get; set; }
     [ProtoMember(6), DefaultValue("")] public string iSendName { get; set; } = "";
     [ProtoMember(7), Past] public int iSendTimestamp { get; set; }
+    /// <summary>To whom a refused line was written; empty from older servers.</summary>
+    [ProtoMember(795), DefaultValue("")] public string strRecvUUID { get; set; } = "";
 
     public enum enErrorCode
     {
