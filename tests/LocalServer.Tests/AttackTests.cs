@@ -108,6 +108,15 @@ public sealed class AttackTests : IAsyncDisposable
         static bool HasRival(TestClient client) => client.Ask(GAMECMD.CMD_RED_NOTICE).scRedNotice!.bNoticeRival;
     }
 
+    [Fact]
+    public void A_result_names_the_clans_of_both()
+    {
+        _attacker.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } });
+        Assert.NotNull(_attacker.Receive().scPushAsset);
+        Begin().Report(blue: 3);
+        Assert.Equal(["Otters", ""], _attacker.Receive().scGameResult!.memberList.Select(member => member.strTeamName));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -289,7 +289,7 @@ internal sealed class Arena(Services services)
         result.oldSegment ??= account.Segment;
         result.segment = account.Segment;
         var finish = new CMD_GAME_FINISH_SC { result = result };
-        var (own, other) = (Features.Battles.MemberOf(account), Features.Battles.MemberOf(opponent));
+        var (own, other) = (Features.Battles.MemberOf(services, account), Features.Battles.MemberOf(services, opponent));
         (own.iValiantPoint, own.iGetValiantPoint) = (PointsOf(account), change);
         (own.iPeerPlayerLV, own.iPeerValiantPoint, own.iPeerGetValiantPoint) = (opponent.Segment.iPlayerLevel, PointsOf(opponent), changeOfOpponent);
         (other.iSide, other.iValiantPoint, other.iGetValiantPoint) = (RoomSide.enRoomSide_Red, PointsOf(opponent), changeOfOpponent);

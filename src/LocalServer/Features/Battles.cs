@@ -163,7 +163,7 @@ internal sealed class Battles(Services services)
         (result.iRank, result.iBossDamage) = (1, damage);
         (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
-        finish.memberList.Add(MemberOf(account));
+        finish.memberList.Add(MemberOf(services, account));
         services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
         if (isWin)
         {
@@ -209,10 +209,11 @@ internal sealed class Battles(Services services)
     }
 
     /// <summary>How a result lists the player whom it is for.</summary>
-    internal static GameMemberList MemberOf(Account account) => new()
+    internal static GameMemberList MemberOf(Services services, Account account) => new()
     {
         strUUID = account.Id,
         strPlayerName = account.Profile?.strName ?? "",
+        strTeamName = services.Clans.Of(account.Id)?.Stored.strTeamName ?? "",
         iHeadID = account.Profile?.iHeadId ?? 0,
         iSide = RoomSide.enRoomSide_Blue,
         iTankID = account.Assets.iCurrentTank,

@@ -408,7 +408,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     private GameMemberList Describe(Fighter fighter, CMD_FINISH_GAME_CS report, int score)
     {
-        var member = Features.Battles.MemberOf(fighter.Account);
+        var member = Features.Battles.MemberOf(_services, fighter.Account);
         (member.iSide, member.iScore, member.iTankID, member.iTankSkinId) = (fighter.Side, score, fighter.Hero.iTankID, fighter.Hero.iCurSkin);
         member.bHasGivenUp = fighter.Seat is { } seat && HasGivenUp(seat);
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
