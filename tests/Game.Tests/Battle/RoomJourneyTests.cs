@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
@@ -255,8 +256,15 @@ public sealed class RoomJourneyTests : JourneyTest
             csAnswerFriendInvate = new() { iRoomID = heard.scNotifyFriendInvate.iRoomID, strInviteFriendUID = Profile.mUUID, strRoomOwnerUUID = Profile.mUUID },
         });
 
-        // The list for inviting is still open, and says who is there. Its other ways would close the room.
+        // The list for inviting is still open, and says who is there. Its other ways would close the room, if they led anywhere.
         Until(() => World.First<DraskSocialItemScript>()?.mTalkIcon?.Image == "check");
+        Play("""
+            click BtnClans
+            wait FunctionLockPanel
+            key Escape
+            wait no FunctionLockPanel
+            """);
+        Profile.mPlayerLevel = OpeningRules.Level(GameRes.Tables, (int)enFunctionOpen.KEY_FUNCTION_UNION);
         Play("""
             click BtnClans
             wait "That takes you out of the room. Go anyway?"

@@ -138,6 +138,7 @@ public sealed class HeroSkillControlItemScript : Component
     {
         if (GameManager.GetInstance().mGameOver || !_hasActor)
         {
+            ForgetWish();
             return;
         }
 
