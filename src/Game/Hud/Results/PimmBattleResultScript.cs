@@ -193,7 +193,7 @@ public sealed partial class PimmBattleResultScript : Component
             ShowExperience(finish, result.iAddExp);
         }
 
-        ShowRewards(result);
+        ShowRewards(result, finish.memberList.Exists(member => member.strUUID == Profile?.mUUID && member.iGetValiantPoint > 0));
         Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
         mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
         if (mType == UIResultTip.UIResultTip_Loss)
@@ -304,10 +304,11 @@ public sealed partial class PimmBattleResultScript : Component
         }
     }
 
-    private void ShowRewards(PlayerGameResult result)
+    /// <param name="bringsPoints">In the arena they are what one fights for.</param>
+    private void ShowRewards(PlayerGameResult result, bool bringsPoints)
     {
         var rewards = BattleRewards.Of(result);
-        Show(mNoRewardObj, rewards.Count == 0 && !CurrentGame.Now.mWatch);
+        Show(mNoRewardObj, rewards.Count == 0 && !bringsPoints && !CurrentGame.Now.mWatch);
         BattleRewards.SayNothing(mNoRewardObj, mType == UIResultTip.UIResultTip_Win);
         foreach (var (i, reward) in rewards.Index())
         {

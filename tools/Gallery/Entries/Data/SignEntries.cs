@@ -27,7 +27,9 @@ internal sealed class TempleSignEntry : GalleryEntry
     {
         var temple = new SceneObject("Temple");
         temple.Add<OrientedBlock>().m_blockID = 1701;
-        shown.Get<Pinned>()!.Enabled = false;
-        shown.Get<UpgradeBuild>()!.SetDisplay(temple);
+        var sign = shown.Get<UpgradeBuild>()!;
+        sign.SetDisplay(temple);
+        // It would follow what is chosen on an island.
+        sign.Enabled = false;
     }
 }
