@@ -267,6 +267,8 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
+        // Before anything opens that tells of the new building: below it, the panel would stay.
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
         if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(item.iBlockID) is { } row)
         {
             if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? FindBuilding(item.iBlockID, item.posX, item.posY)) is { } building
@@ -299,7 +301,6 @@ public sealed partial class TileMapEditorManager
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
         }
 
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
         Report("buildup_finish", item.iBlockID);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
     }
