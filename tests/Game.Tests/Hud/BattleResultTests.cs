@@ -69,6 +69,19 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal((2, false), (ends, PimmBattleResultSgl.HasInstance()));
     }
 
+    [Fact]
+    public void Experience_counts_up_to_all_that_was_gained()
+    {
+        var bar = new SceneObject("Bar", Root).Add<DraskResultExpProgressScript>();
+        (bar.mLabelAddValue, bar.mWaitTime) = (new SceneObject("Gained", bar.Object).Add<Label>(), 0);
+        foreach (var gained in new[] { 24, 25, 28, 32, 35, 40 })
+        {
+            bar.PlayAnimation(78, 78 + gained, null);
+            Host.Frames(4 * Clock.FramesPerSecond);
+            Assert.EndsWith($"+{gained}", bar.mLabelAddValue.Text, StringComparison.Ordinal);
+        }
+    }
+
     [Theory]
     [InlineData(2, true, false, false)]
     [InlineData(2, false, true, true)]

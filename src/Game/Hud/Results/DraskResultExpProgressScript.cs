@@ -29,6 +29,7 @@ public sealed class DraskResultExpProgressScript : Component
     private double mStartValue;
     private double mEndValue;
     private double mfAddValue;
+    private double _from;
     private double _perSecond;
 
     private int mCurrentLevel;
@@ -41,6 +42,7 @@ public sealed class DraskResultExpProgressScript : Component
     public void PlayAnimation(double startTotal, double endTotal, Action? onFinish)
     {
         (mStartValue, mEndValue, mfAddValue, mDraskExpFinishEvent) = (startTotal, endTotal, 0, onFinish);
+        _from = startTotal;
         (_perSecond, _isRunning) = (Math.Max(mSpeed, (endTotal - startTotal) / LongestCount), endTotal > startTotal);
         FindLevel(tellsNewLevel: false);
         Show();
@@ -60,7 +62,10 @@ public sealed class DraskResultExpProgressScript : Component
         }
 
         var step = Math.Min(_perSecond * Clock.RealFrameTime, mEndValue - mStartValue);
-        (mStartValue, mfAddValue) = (mStartValue + step, mfAddValue + step);
+        mStartValue += step;
+
+        // The steps themselves would add up to a little less than the whole, and 28 would end as 27.
+        mfAddValue = mStartValue - _from;
         if (mCurrentLevelMaxExp > 0 && mStartValue - mLastLevelExp >= mCurrentLevelMaxExp)
         {
             FindLevel(tellsNewLevel: true);
