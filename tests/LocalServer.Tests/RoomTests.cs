@@ -26,7 +26,7 @@ public sealed class RoomTests : IAsyncDisposable
                 _battles.Add(battle);
                 return battle.Host;
             },
-            DesertionPatience = TimeSpan.FromSeconds(5),
+            DesertionPatience = TimeSpan.FromSeconds(10),
             NeighbourPatience = TimeSpan.Zero,
         });
         (_maker, _guest) = (Player("Pepper"), Player("Moss"));

@@ -159,7 +159,7 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void The_social_tab_leads_to_the_clan_and_an_invitation_to_its_groups()
     {
-        Arrive(Summer());
+        Arrive();
         Step("click TabSocial");
         Step("click TabFound");
         Step("""
@@ -240,7 +240,7 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void Who_has_no_clan_comes_to_the_same_list_from_everywhere()
     {
-        Arrive(Summer());
+        Arrive();
         foreach (var way in (string[])["click TabSocial", "click Player\nclick BtnClanOfPlayer", "click Player\nclick BtnFriends\nclick BtnClans"])
         {
             Step($"""
@@ -282,7 +282,8 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void Who_has_a_clan_already_is_led_to_it_too()
     {
-        Arrive(knownGuides: GuideManager.AllGuides & ~(1 << (int)enGuide.GuideFightTeam));
+        Arrive();
+        Profile.mGuideStep = GuideManager.AllGuides & ~(1 << (int)enGuide.GuideFightTeam);
         Clans.SendCreateFightTeamRequest("Toads", 1, "", em_team_type.em_team_type_open, 0);
         Until(() => Profile.mFightTeamUUID is { Length: > 0 } && TileMapEditorManager.GetInstance().IsOpen);
         GuideManager.GetInstance().CheckGuide();
@@ -372,9 +373,9 @@ public sealed class ClanJourneyTests : JourneyTest
         }
     }
 
-    private void Arrive(TimeProvider? time = null, int? knownGuides = null)
+    private void Arrive(TimeProvider? time = null)
     {
-        StartServer(options => options with { Tables = Grown(), Time = time ?? options.Time, KnownGuides = knownGuides ?? options.KnownGuides });
+        StartServer(options => options with { Tables = Grown(), Time = time ?? Summer() });
         StartGame();
         Play("""
             click Guest
