@@ -1,5 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
@@ -83,6 +84,10 @@ public sealed class TaskTests : JourneyTest
             expect Activity "15/100"
             click TabSeven
             wait BtnTakeDay
+            """);
+        // The server says first that there is something to take.
+        Until(() => World.Find("BtnTakeDay")?.Get<Button>()?.Usable == true);
+        Play("""
             wait 0.5
             click BtnTakeDay
             wait RewardsShow
