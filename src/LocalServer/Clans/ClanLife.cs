@@ -172,12 +172,14 @@ internal sealed class ClanLife(Services services)
     /// </summary>
     private void WakeBoss(Clan clan, int now)
     {
-        if (clan.Stored.lstBossInfo.Count == 0 && services.Neighbours.NumberOf(clan.Captain.strUUID) > 0)
+        // Until it can pay for the first one, nobody has to be weighed.
+        if (clan.Stored.lstBossInfo.Count == 0 && services.Neighbours.NumberOf(clan.Captain.strUUID) > 0
+            && Clans.Bosses.All.FirstOrDefault() is { } first && first.mOpenCost <= clan.Stored.iTeamActivity)
         {
             var strength = PlayersOf(clan).Where(player => now < Math.Max(player.LastSeen, player.Segment.iLastLoginTime) + Week).Select(ValueOf)
                 .DefaultIfEmpty(ValueOf(services.Neighbours.NumberOf(clan.Captain.strUUID))).Min();
-            var boss = Clans.Bosses.All.LastOrDefault(boss => boss.mLevelFightValue <= strength && boss.mOpenCost <= clan.Stored.iTeamActivity) ?? Clans.Bosses.All.FirstOrDefault();
-            if (boss is not null && Bosses.Wake(clan, boss))
+            var boss = Clans.Bosses.All.LastOrDefault(boss => boss.mLevelFightValue <= strength && boss.mOpenCost <= clan.Stored.iTeamActivity) ?? first;
+            if (Bosses.Wake(clan, boss))
             {
                 clan.Say(clan.Captain.strUUID, ClanCards.BossLine, now);
             }
