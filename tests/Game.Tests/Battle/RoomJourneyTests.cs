@@ -381,10 +381,8 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("wait GetFocusBox");
     }
 
-    [Fact]
-    public void A_field_is_drawn_and_friends_fight_on_it_and_once_more()
+    private void OpenBoard()
     {
-        using var friend = Begin();
         Profile.mPlayerLevel = 9;
         Play("""
             click TypeTeam
@@ -394,6 +392,15 @@ public sealed class RoomJourneyTests : JourneyTest
             click BtnRight
             click BtnDraw
             wait Hint
+            """);
+    }
+
+    [Fact]
+    public void A_field_is_drawn_and_friends_fight_on_it_and_once_more()
+    {
+        using var friend = Begin();
+        OpenBoard();
+        Play("""
             drag at 420,590 to 420,100
             wait Fault
             drag right 420,300 to 420,340
@@ -447,15 +454,8 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whatever_leads_away_from_a_drawing_asks_first_and_a_host_hears_who_stays_with_it()
     {
         using var friend = Begin();
-        Profile.mPlayerLevel = 9;
+        OpenBoard();
         Play("""
-            click TypeTeam
-            click BtnRight
-            click BtnRight
-            click BtnRight
-            click BtnRight
-            click BtnDraw
-            wait Hint
             drag at 420,590 to 420,400
             wait no Hint
             """);
