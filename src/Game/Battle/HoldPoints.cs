@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Actors;
 using Pimm.Shared.Protocol;
 
@@ -45,9 +46,14 @@ public sealed class HoldPoints
         }
     }
 
-    /// <summary>The side holds the point from now on.</summary>
+    /// <summary>The side holds the point from now on. The map may still be on its way, and shows what is noted here.</summary>
     public void FinishFortress(int iFortressID, int side)
     {
+        if (CurrentGame.Now.mFortressList.Find(state => state.iFortressID == iFortressID) is { } state)
+        {
+            (state.bHolded, state.iHoldSide) = (true, (RoomSide)side);
+        }
+
         SetStandInfo(iFortressID, side, true);
         Point(iFortressID)?.Finish(side);
     }

@@ -16,6 +16,9 @@ public sealed class ShopSystem : DataSubSystem
     private readonly List<(GAMECMD Command, int Id, PurchaseEnd? OnEnd)> _underWay = [];
     private readonly Dictionary<enShopItemType, List<ShopItemInfo>> _goods = [];
 
+    /// <summary>When reduced goods cost as much as ever again, by their rows. The server may not have been asked since.</summary>
+    private readonly Dictionary<int, double> _reducedUntil = [];
+
     /// <summary>The goods of a tab of the plain shop, once the server has told them.</summary>
     public IReadOnlyList<ShopItemInfo> GetGoods(enShopItemType type) => _goods.GetValueOrDefault(type, []);
 
@@ -24,7 +27,8 @@ public sealed class ShopSystem : DataSubSystem
 
     /// <summary>Null for what costs as much as ever, as far as the server has told.</summary>
     public int? ReducedPriceOf(int shop) =>
-        _goods.Values.SelectMany(goods => goods).FirstOrDefault(good => good.mShopID == shop && good.mReductionNum > 0) is { } good ? Cells.Int(good.mMoney) : null;
+        Clock.RealNow < _reducedUntil.GetValueOrDefault(shop)
+        && _goods.Values.SelectMany(goods => goods).FirstOrDefault(good => good.mShopID == shop && good.mReductionNum > 0) is { } good ? Cells.Int(good.mMoney) : null;
 
     /// <summary>Asks for the gifts of the bazaar.</summary>
     public void SendQueryStoreListRequest() => Send(new() { iCmd = GAMECMD.CMD_QUERY_STORELIST });
@@ -233,6 +237,7 @@ public sealed class ShopSystem : DataSubSystem
 
         // Heroes that the player doesn't have come first.
         var type = (enShopItemType)reply.iType;
+        reply.szGoodList.ForEach(good => _reducedUntil[good.iId] = good.iRemaindSec > 0 ? Clock.RealNow + good.iRemaindSec : double.MaxValue);
         _goods[type] = [.. reply.szGoodList.Select(good => MakeGood(good, type)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount > 0)];
         Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([], type));
     }

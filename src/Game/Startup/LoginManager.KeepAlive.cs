@@ -138,6 +138,8 @@ public sealed partial class LoginManager
             login.BeginningAnew.Tell(true);
         }
 
+        // Where the last battle was to lead, nobody remembers after a new start.
+        CoinInfoPanel.AddJumpToFunction(-1);
         ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();
         Clock.Scale = 1;
         Scenes.Load(UILogo.SceneName);

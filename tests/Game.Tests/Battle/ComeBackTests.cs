@@ -72,6 +72,18 @@ public sealed class ComeBackTests : ContentTest
     }
 
     [Fact]
+    public void A_point_that_was_taken_while_the_field_was_loading_has_its_holder()
+    {
+        const int Bell = 1;
+        BattleEntry.GetInstance();
+        CurrentGame.Now.mFortressList.Add(new() { iFortressID = Bell, iHoldSide = (RoomSide)(-1) });
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_FINISH_HOLD, scFinishHold = new() { iFortressID = Bell, iSide = RoomSide.enRoomSide_Blue } });
+        HoldPoints.Now.Find();
+        HoldPoints.Now.Show(CurrentGame.Now.mFortressList);
+        Assert.Equal((int)RoomSide.enRoomSide_Blue, HoldPoints.Now.GetStandInfoSide(Bell));
+    }
+
+    [Fact]
     public void The_score_stays_when_somebody_comes_back_as_another_hero()
     {
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;

@@ -131,7 +131,7 @@ public sealed class BagAndShopTests : PlayerTest
             ("Tank", "mID\n101\n102\n103"));
         ReceiveAssets(Assets("101"));
         var reply = new CMD_QUERY_SHOP_SC();
-        reply.szGoodList.AddRange([new() { iId = 1, discount = 0.8f, bIsNew = true }, new() { iId = 2, iRemaindSec = 86401 }, new() { iId = 3 }, new() { iId = 4 }, new() { iId = 5 }]);
+        reply.szGoodList.AddRange([new() { iId = 1, discount = 0.8f, bIsNew = true, iRemaindSec = 10 }, new() { iId = 2, iRemaindSec = 86401 }, new() { iId = 3 }, new() { iId = 4 }, new() { iId = 5 }]);
         Receive(new() { iCmd = GAMECMD.CMD_QUERY_SHOP, scQueryShop = reply });
         Assert.Equal(
             [
@@ -141,5 +141,10 @@ public sealed class BagAndShopTests : PlayerTest
             ],
             Shop.GetGoods(enShopItemType.enShopItemType_Tank)
                 .Select(good => (good.mShopID, good.mMoney, good.mEnMonetaryUnit, good.mShopTagType, good.mReductionNum, good.mTimeLimitDay)));
+
+        // Nobody asks the server again before the end of the week.
+        Assert.Equal((80, null), (Shop.ReducedPriceOf(1), Shop.ReducedPriceOf(2)));
+        Host.Frames(10 * Engine.Clock.FramesPerSecond);
+        Assert.Null(Shop.ReducedPriceOf(1));
     }
 }
