@@ -76,6 +76,28 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void Nobody_waits_for_a_thing_that_somebody_else_has_taken()
+    {
+        const int Kit = 90, Other = 91;
+        var clock = Template.Read("Pickup", XElement.Parse("""<Panel script="PickupClock"><DeployClock bind="mClock"/></Panel>"""), Templates.Kit, (_, fault) => Assert.Fail(fault))
+            .Create(Root).Get<PickupClock>()!.mClock!;
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_PICKITEM_STATE, scPickitemState = new() { iState = enPickItemState.enPickItemState_Begin, iBaseIDHandle = Kit, iTimeToPick = 1500 },
+        });
+
+        // It only shows over a tank on the field, and these stand on none.
+        clock.BeginCountDown(iGroupID: 1, fDuration: 1.5f, bFriend: true);
+        TakeAway(Other);
+        Assert.True(clock.Object.Active);
+        TakeAway(Kit);
+        Assert.False(clock.Object.Active);
+
+        static void TakeAway(int thing) =>
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_SCENEENTITY_DISAPPEAR, scSceneEntityDisApp = new() { delEntityList = { thing } } });
+    }
+
+    [Fact]
     public void The_count_to_the_start_is_over_when_the_room_says_so_and_go_stays_for_a_moment()
     {
         FightCountDownSgl.GetInstance().Open(3);

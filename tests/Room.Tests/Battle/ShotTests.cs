@@ -136,6 +136,21 @@ public sealed class ShotTests : FieldTest
     }
 
     [Fact]
+    public void A_little_turret_takes_no_repair_kit_from_those_who_need_it()
+    {
+        var turret = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
+        turret.setProperty(PROP_ENTITY_NPC_TYPE, (int)enNPCType.emNPCTypeTurret);
+        var thing = PutThing(Open);
+        thing.getHandle()!.setProperty(PROP_ENTITY_PICK_TIME, 1000);
+        var isTaken = false;
+        thing.getHandle()!.SubscribeEvent(Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, (_, _) => isTaken = true);
+        Room.Overlaps.updateCommOverlap();
+        Wait(1.2f);
+        Room.Overlaps.updateCommOverlap();
+        Assert.False(isTaken);
+    }
+
+    [Fact]
     public void An_owner_has_so_many_things_of_a_kind_and_a_ring_of_them_lies_around_the_target()
     {
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];

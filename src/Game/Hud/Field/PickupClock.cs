@@ -17,10 +17,19 @@ public sealed class PickupClock : Component
 
     public UIDeploy? mClock;
 
+    private int _thing;
+
     protected override void Created() => this.Listen(message =>
     {
+        // Whoever was there first may have taken it.
+        if (message.scSceneEntityDisApp?.delEntityList.Contains(_thing) == true)
+        {
+            mClock.IfExists()?.Finish();
+        }
+
         if (message.scPickitemState is { } news && mClock.Exists())
         {
+            _thing = news.iBaseIDHandle;
             mClock.Finish();
             if (news.iState == enPickItemState.enPickItemState_Begin)
             {

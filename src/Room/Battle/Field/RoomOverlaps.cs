@@ -72,6 +72,7 @@ internal sealed class RoomOverlaps(TankGame game)
             if (Global.getEntityFromHandle(handle) is { } thing && thing.Body() is { } body && body.Exists() && body.Get<Collider>() is { } own)
             {
                 FindTouching(own, Tanks);
+                LeaveOutGuards(thing);
                 touching.Clear();
                 if (thing.getProperty(PROP_ENTITY_PICK_TIME, 0) > 0)
                 {
@@ -79,7 +80,7 @@ internal sealed class RoomOverlaps(TankGame game)
                 }
                 else
                 {
-                    AddTanks(thing, touching);
+                    AddTanks(touching);
                 }
 
                 triggerOverlapEvent(handle, touching, Tanks);
@@ -281,13 +282,21 @@ internal sealed class RoomOverlaps(TankGame game)
         _hits.RemoveAll(static hit => hit.Object.Layer == Layers.ColPlayer && RoomQueries.EntityOf(hit)?.getProperty(PROP_ENTITY_HP, 0) < 1);
     }
 
-    private void AddTanks(IEntity thing, List<HEntity> touching)
+    /// <summary>Who only stands guard picks nothing up, however long he stands there: it would be gone for nothing.</summary>
+    private void LeaveOutGuards(IEntity thing)
     {
-        var ignoresGuards = thing.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity && thing.getProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, 0) == 0;
+        if (thing.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity && thing.getProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, 0) == 0)
+        {
+            _hits.RemoveAll(static hit => (enNPCType)(RoomQueries.EntityOf(hit)?.getProperty(PROP_ENTITY_NPC_TYPE, 0) ?? 0)
+                is enNPCType.emNPCTypeGuard or enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCreepsNOTMOVE or enNPCType.emNPCTypeCrystal);
+        }
+    }
+
+    private void AddTanks(List<HEntity> touching)
+    {
         foreach (var hit in _hits)
         {
-            if (RoomQueries.EntityOf(hit) is { } tank && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
-                is enNPCType.emNPCTypeGuard or enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCreepsNOTMOVE or enNPCType.emNPCTypeCrystal))
+            if (RoomQueries.EntityOf(hit) is { } tank)
             {
                 touching.Add(tank.getHandle());
             }
