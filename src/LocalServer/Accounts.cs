@@ -264,6 +264,7 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE INDEX IF NOT EXISTS passes_by_time ON passes (level, seconds)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS votes (player TEXT NOT NULL, watched INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (player, watched)) WITHOUT ROWID");
             return database;
         }
         catch

@@ -106,5 +106,5 @@ internal sealed class Follows(Services services)
     private List<string> Ids(string sql, string player) => services.Accounts.Select(sql, row => row.GetString(0), ("$player", player));
 
     /// <summary>Every second neighbour likes a player whom he knows.</summary>
-    private bool IsFan(string other, string player) => services.Neighbours.NumberOf(other) is > 0 and var number && Fate.Choose(2, number, Fate.NumberOf(player)) == 0;
+    public bool IsFan(string other, string player) => services.Neighbours.NumberOf(other) is > 0 and var number && Fate.Choose(2, number, Fate.NumberOf(player)) == 0;
 }

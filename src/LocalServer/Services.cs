@@ -38,6 +38,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Rematches Rematches => field ??= new(this);
 
+    public Votes Votes => field ??= new(this);
+
     public Championships Championships => field ??= new(this);
 
     /// <summary>The battles that the server plays itself.</summary>

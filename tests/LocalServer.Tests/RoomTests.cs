@@ -458,8 +458,25 @@ public sealed class RoomTests : IAsyncDisposable
         battle.Report(blue: 3);
         Assert.Equal(enGameResule.enGameResule_Win, End(_maker).iGameResult);
         Assert.Equal((enGameResule.enGameResule_Win, true), End(friend) is var seen ? (seen.iGameResult, seen.segment is null) : default);
+
+        // All who have seen it can like one of the others, once.
+        Assert.Equal("Moss", Like(_guest, _maker).strUserName);
+        Assert.Equal(friend.Account, Like(friend, _maker).strUserUUID);
+        Assert.Equal(ErrorCode.en_ErrorCode_SYSERROR, Ask(friend, Vote(_maker)).scErrorMsg!.iErrorCode);
+        Assert.Equal(ErrorCode.en_ErrorCode_SYSERROR, Ask(_maker, Vote(_maker)).scErrorMsg!.iErrorCode);
+        var card = Ask(friend, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!;
+        Assert.Equal((1u, 1), (card.accountSegmentInfo!.iVoteCount, card.actorBaseInfo!.iAudienceLike));
+
         _server.Time.Ahead += TimeSpan.FromSeconds(3);
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
+
+        static CSMessage Vote(TestClient player) => new() { iCmd = GAMECMD.CMD_GAME_FINISH_VOTE, csGameFinishVote = new() { strUUID = player.Account } };
+
+        static CMD_SYSTEMMESSAGE_NOTICE_SC Like(TestClient fan, TestClient player)
+        {
+            fan.Send(Vote(player));
+            return player.Receive().scSystemMessage!;
+        }
 
         List<WatchSuggestPlayer> Suggested(TestClient client) => Ask(client, new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, csSuggestPlayer = new() }).scSuggestPlayer!.szPlayerList;
 

@@ -63,6 +63,7 @@ internal static class BattleJoin
         LoginManager.GetInstance().mLoginState = enLoginState.enLoginState_Game;
         var game = CurrentGame.Now;
         game.mChampionship = null;
+        game.mLiked = "";
         (game.mIsGuide, game.mIsGuideFin, game.mIsGuideBattle) = (join.bGuide, join.bGuideFinish, join.bGuideBattle);
         (game.mGameSecondType, game.mPVELevelID) = (join.iSecondRule, join.iGamePVENodeID);
         game.mPVEFight = join.iSecondRule == GameSecondType.GameSecondType_PVE;

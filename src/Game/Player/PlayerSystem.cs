@@ -65,6 +65,9 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendFollowRequest(string strUUID, bool bFocus, string strCode = "") =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = strUUID, bIsFollow = bFocus, strCode = strCode } });
 
+    /// <summary>Says whom the player liked best in the battle that he has just seen.</summary>
+    public void SendGameFinishVoteRequest(string strUUID) => Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH_VOTE, csGameFinishVote = new() { strUUID = strUUID } });
+
     public void SendQuerySevenDayawardRequest(bool bIsClickQuery) =>
         Send(new() { iCmd = GAMECMD.CMD_QUERY_SEVEN_DAYAWARD, csQuerySevenDayAward = new() { bIsClickQuery = bIsClickQuery } });
 

@@ -332,7 +332,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             {
                 // Who has given up has lost, whatever became of the battle.
                 running.Battle.End(running.IsGivenUp ? new() : null);
-                running.Dismiss(new());
+                running.Dismiss(new(), services.Votes);
                 running.Battle.IsBooked = true;
             }
         });
@@ -376,13 +376,13 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
-    private static void Take(Running running, CSMessage report)
+    private void Take(Running running, CSMessage report)
     {
         switch (report)
         {
             case { csFinishGame: { bForcedefeat: false } result } when !running.Battle.IsBooked:
                 running.Battle.End(result);
-                running.Dismiss(result);
+                running.Dismiss(result, services.Votes);
                 // Not before: a battle that couldn't be booked is called off at its end.
                 running.Battle.IsBooked = true;
                 break;
@@ -471,13 +471,15 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         public void Tell(BattleWord word, byte[] body, int about = 0) => Outgoing.Writer.TryWrite((null, about, word, body));
 
         /// <summary>Those who have watched hear how it has ended. For whoever came too late there was nothing to see.</summary>
-        public void Dismiss(CMD_FINISH_GAME_CS report)
+        public void Dismiss(CMD_FINISH_GAME_CS report, Votes votes)
         {
             foreach (var watcher in Watchers.Values)
             {
                 if (watcher.HasJoined)
                 {
-                    watcher.Connection.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = Battle.ResultOf(watcher.Player, report) });
+                    var result = Battle.ResultOf(watcher.Player, report);
+                    votes.Open(watcher.Connection.AccountId, result.memberList.Select(fighter => fighter.strUUID), hasWatched: true);
+                    watcher.Connection.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
                 }
                 else
                 {

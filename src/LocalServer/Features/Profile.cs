@@ -70,6 +70,7 @@ internal sealed class Profile(Services services)
                 iAge = profile.iAge,
                 strSignature = profile.strSignature,
                 iHeadId = profile.iHeadId,
+                iAudienceLike = services.Votes.Of(account.Id, hasWatched: true),
                 iFollow = services.Follows.FollowedBy(account.Id).Count,
                 iFollower = services.Follows.CountFollowersOf(account.Id),
                 strCountry = profile.strFlag,
@@ -77,6 +78,7 @@ internal sealed class Profile(Services services)
             },
             bTokenChestValue = account.Assets.bTokenChestEnable,
         };
+        player.accountSegmentInfo.iVoteCount = (uint)services.Votes.Of(account.Id, hasWatched: false);
         player.actorBaseInfo.vecNationalFlag.AddRange(account.Flags);
         player.szTankList.AddRange(account.Assets.szTankList);
         player.lstDefenseTankListCommander.AddRange(account.Assets.lstDefenseTankListCommander);

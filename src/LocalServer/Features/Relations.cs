@@ -79,6 +79,17 @@ internal sealed class Relations(Services services)
         return new() { scFollowRes = new() };
     }
 
+    /// <summary>Whom a player liked best in the battle that he has just seen.</summary>
+    [Answers(GAMECMD.CMD_GAME_FINISH_VOTE)]
+    public SCMessage? Vote(Connection connection, CSMessage request)
+    {
+        if (!services.Votes.Cast(connection.AccountId, request.csGameFinishVote?.strUUID ?? ""))
+        {
+            connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
+        }
+        return null;
+    }
+
     /// <summary>The player has seen the list.</summary>
     private void Remember(Connection connection, RelationType type)
     {

@@ -378,7 +378,11 @@ public sealed class RoomJourneyTests : JourneyTest
             wait DraskBattleResult
             """);
         World.FindAll<DraskBattleResultItemScript>().First(row => row.mPlayerName!.Text != Profile.mName).OnHeadClick();
-        Play("wait GetFocusBox");
+        Play("""
+            wait GetFocusBox
+            click "Like"
+            expect BtnLike "Liked"
+            """);
     }
 
     private void OpenBoard()

@@ -75,8 +75,8 @@ public sealed class DraskBattleResultItemScript : Component
         }
     }
 
-    /// <summary>Offers to follow the player.</summary>
-    public void OnHeadClick() => UIGetFocusBoxSgl.GetInstance().Open(_player);
+    /// <summary>Offers to follow the player, or to like him.</summary>
+    public void OnHeadClick() => UIGetFocusBoxSgl.GetInstance().Open(_player, hasFought: true);
 
     private void ShowFlag(string country)
     {

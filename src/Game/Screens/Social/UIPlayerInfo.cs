@@ -49,6 +49,10 @@ public sealed class UIPlayerInfo : Component
     public Label? mLabelFocus;
     public Label? mLabelFan;
 
+    /// <summary>How many liked the player best of those who fought with him, and of those who looked on.</summary>
+    public Label? mLabelTeamGood;
+    public Label? mLabelGood;
+
     /// <summary>What can be done with others.</summary>
     public SceneObject? mActionWidget;
     public Sprite? mSpriteFocus;
@@ -272,6 +276,8 @@ public sealed class UIPlayerInfo : Component
         mLabelKD.IfExists()?.Text = GameTool.WithPlaces(player.mSurvival);
         mLabelFocus.IfExists()?.Text = GameTool.Grouped(player.mFocusNum);
         mLabelFan.IfExists()?.Text = GameTool.Grouped(player.mFanNum);
+        mLabelTeamGood.IfExists()?.Text = GameTool.Grouped(player.mTeamGoodNum);
+        mLabelGood.IfExists()?.Text = GameTool.Grouped(player.mGoodNum);
     }
 
     private void ShowHead(int id) => mPlayerPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(id));

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
@@ -8,12 +9,16 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Teams;
 
-/// <summary>A player, to be followed or no longer.</summary>
+/// <summary>A player, to be followed or no longer. Of those with whom the player has just fought he can like one.</summary>
 public sealed class UIGetFocusBoxScript : Component
 {
+    private const int Like = 98910, Liked = 98911;
+
     public PersonScript? mPerson;
     public Sprite? mSpriteFocusBtn;
     public Label? mLabelFocus;
+    public Sprite? mLikeBtn;
+    public Label? mLabelLike;
 
     private PlayInfoData? mData;
 
@@ -44,6 +49,25 @@ public sealed class UIGetFocusBoxScript : Component
         }
     }
 
+    /// <summary>Offers to like the player, unless it was another one.</summary>
+    public void OfferLike()
+    {
+        var liked = CurrentGame.Now.mLiked;
+        mLikeBtn.IfExists()?.Object.Active = liked.Length == 0 || liked == mData?.mUUID;
+        mLikeBtn.IfExists()?.Image = liked.Length > 0 ? "anniu_5" : "anniu_1";
+        mLabelLike.IfExists()?.Text = LocManager.GetInstance().GetText(liked.Length > 0 ? Liked : Like);
+    }
+
+    public void OnLikeClick()
+    {
+        if (mData is { } player && CurrentGame.Now.mLiked.Length == 0)
+        {
+            CurrentGame.Now.mLiked = player.mUUID;
+            Own.Profile?.SendGameFinishVoteRequest(player.mUUID);
+            OfferLike();
+        }
+    }
+
     public void OnCloseClick() => UIGetFocusBoxSgl.PopHidden();
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) =>
@@ -67,15 +91,17 @@ public sealed class UIGetFocusBoxScript : Component
 public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBoxScript>
 {
     private string _asked = "";
+    private bool _hasFought;
 
     public void Open(PlayInfoData playInfoData) => Show()?.Open(playInfoData);
 
     /// <summary>Opens once the server has said who it is. The player himself and robots have no box.</summary>
-    public void Open(string player)
+    /// <param name="hasFought">In the battle whose result the player sees.</param>
+    public void Open(string player, bool hasFought = false)
     {
         if (!MyClan.IsMe(player))
         {
-            _asked = player;
+            (_asked, _hasFought) = (player, hasFought);
             Own.Profile?.SendQueryPlayerInfoRequest(player);
         }
     }
@@ -85,7 +111,12 @@ public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBox
         if (_asked.Length > 0 && ((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo is { } player && player.mUUID == _asked)
         {
             _asked = "";
-            Open(player);
+            var box = Show();
+            box?.Open(player);
+            if (_hasFought)
+            {
+                box?.OfferLike();
+            }
         }
     });
 }

@@ -314,7 +314,9 @@ internal sealed class GetFocusBoxEntry : GalleryEntry
     {
         var player = SamplePlayer.Make(12);
         (player.mName, player.mSegmentID, player.mTeamSegmentID) = ("Marigold", 3, 2);
-        shown.Get<UIGetFocusBoxScript>()!.Open(player);
+        var box = shown.Get<UIGetFocusBoxScript>()!;
+        box.Open(player);
+        box.OfferLike();
     }
 }
 
