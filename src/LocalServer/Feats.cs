@@ -14,7 +14,7 @@ internal static class Feats
     private const enAchievementItemType Track = enAchievementItemType.enAchievementItemType_TokenChest;
 
     /// <summary>Series of goals, by <see cref="Rows.AchievementItem.mAchievementType"/>.</summary>
-    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6, Victories = 7, FirstBeaten = 8;
+    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6, Victories = 7, FirstBeaten = 8, Trees = 9;
 
     /// <summary>Victories in battles with others, as their rooms tell them by kind.</summary>
     private static readonly ArchiveType[] Won =
@@ -85,8 +85,14 @@ internal static class Feats
         (Series, Matches) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_PlayCustonRoom),
         (Series, Victories) => Won.Sum(kind => holding.Account.Counts.GetValueOrDefault((int)kind)),
         (Series, FirstBeaten) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_FirstBlood),
+        (Series, Trees) => BestFound(holding, tables, ArchiveType.en_ArchiveType_getElement_FruitTree),
         // The best that there ever was, or a lost fight would take goals back.
         (Series, KnownNumbers.ArenaLadder) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant),
         _ => null,
     };
+
+    /// <summary>The highest level of a kind of element that the player has ever had.</summary>
+    private static int BestFound(Holding holding, GameTables tables, ArchiveType kind) => tables.Rows<Rows.ElementItem>().Values
+        .Where(element => element.mCombineArchiveType == (int)kind && Discoveries.IsFound(holding.Island.Stored, element.mBlockID))
+        .Select(element => element.mBlockLv).DefaultIfEmpty().Max();
 }

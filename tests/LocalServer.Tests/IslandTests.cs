@@ -541,6 +541,48 @@ public sealed class IslandTests
         Assert.Equal(Sapling, Assert.Single(island.Blocks, element => element > 0));
     }
 
+    /// <summary>Ten rocks make four boulders, each perhaps with coins on top, which are no inventions.</summary>
+    [Fact]
+    public void What_merges_bring_on_top_stays()
+    {
+        const int Rock = 222, Boulder = 223, Coins = 312, Four = 4;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        tables.Find<ElementItem>(Rock)!.mNextAdd = $"{Coins}#5000";
+        var island = new LocalServer.Island();
+        var ledger = new Ledger(island, tables, now: 0);
+        ledger.Settle();
+        ledger.Give(Rock, 10);
+        ledger.Arrive(Gifts(1, (Rock, 10)));
+        Array.Fill(island.Blocks, Boulder, 0, Four);
+        Array.Fill(island.Blocks, Coins, Four, Four + 1);
+        ledger.Settle();
+        ledger.Settle();
+        Assert.Equal((Four, Four), (island.Blocks.Count(element => element == Boulder), island.Blocks.Count(element => element == Coins)));
+    }
+
+    [Fact]
+    public async Task Five_gems_bring_both_heroes_also_with_a_single_place_left()
+    {
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        Open(newcomer);
+        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        {
+            holding.Give(new Award((int)enAwardType.enAwardType_Element, Gem, 5));
+            while (holding.CanHold(Heroes(2)))
+            {
+                holding.Give(Heroes(1));
+            }
+            return true;
+        }));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.Equal([0, 1], new[] { 5, 3 }.Select(gems => client.Ask(Merge(Gem, gems)).scGetawardTank!.iResult));
+
+        static Award Heroes(int count) => new((int)enAwardType.enAwardType_Tank, 10, count);
+    }
+
     [Fact]
     public void What_workshops_and_trees_bring_is_believed_whenever_it_is_told()
     {

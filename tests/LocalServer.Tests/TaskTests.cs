@@ -167,6 +167,24 @@ public sealed class TaskTests
     }
 
     [Fact]
+    public async Task The_best_tree_that_ever_grew_counts()
+    {
+        const int GrownTree = 204, GrowTree = 901, GrowBest = 902;
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        Assert.Contains(Goals(newcomer), goal => goal is { iAchievementID: GrowTree, iCurProgress: 3 });
+        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        {
+            holding.Give(new Award((int)enAwardType.enAwardType_Element, GrownTree, 1));
+            return holding.Take(new Award((int)enAwardType.enAwardType_Element, GrownTree, 1));
+        }));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.Equal([0, 1], new[] { GrowTree, GrowBest }.Select(goal => Claim(client, goal)));
+    }
+
+    [Fact]
     public async Task Wins_fill_one_level_of_the_track_a_day_and_who_is_late_catches_up()
     {
         await using var server = new TestServer();

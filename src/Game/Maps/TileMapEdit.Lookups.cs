@@ -5,7 +5,10 @@ namespace Pimm.Game.Maps;
 /// <summary>What stands where, and how much of it. Blocks that are merging aren't there any more.</summary>
 public partial class TileMapEdit
 {
-    /// <summary>How many there are of what screens merge. Counted anew every few seconds.</summary>
+    /// <summary>The egg and the gems that the book of merges has, in its order.</summary>
+    public static IReadOnlyList<int> BookKinds { get; } = [561, 581, 582, 583, 584, 585, 586];
+
+    /// <summary>How many there are of what the book merges. Counted anew every few seconds.</summary>
     private readonly Dictionary<int, int> m_UICombineMap = [];
 
     /// <summary>The block that covers a tile: no block is larger than two tiles by two.</summary>
@@ -77,7 +80,7 @@ public partial class TileMapEdit
             .Where(static block => !block.IsMerging).Take(num),
     ];
 
-    /// <summary>How many merges screens could start: threes of eggs and gems, wherever they stand.</summary>
+    /// <summary>How many merges the book could start: threes of what it has, wherever they stand.</summary>
     public int CheckUICombine()
     {
         m_UICombineMap.Clear();
@@ -85,7 +88,7 @@ public partial class TileMapEdit
         {
             for (var x = 0; x < m_mapWith; x++)
             {
-                if (m_mapInfo[y][x] is > 0 and var id && IsUsable(x, y) && IsMergedFromScreens(id))
+                if (m_mapInfo[y][x] is > 0 and var id && IsUsable(x, y) && BookKinds.Contains(id))
                 {
                     m_UICombineMap[id] = m_UICombineMap.GetValueOrDefault(id) + 1;
                 }

@@ -40,6 +40,13 @@ public sealed class RewardSystem : DataSubSystem
 
     private void OnHeroes(CMD_GETAWARD_TANK_SC reply)
     {
+        if (reply.iResult != 0)
+        {
+            // What was merged comes back to the island.
+            Feedback.Warn();
+            return;
+        }
+
         var heroes = Sibling<TankSystem>();
         var before = OwnedHeroes();
         heroes.RefreshTankSystem(reply.updateAssets);

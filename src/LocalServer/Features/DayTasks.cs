@@ -194,6 +194,7 @@ internal sealed class DayTasks(Services services)
         or DayTaskType.en_DayTaskType_Compose_Element
         or DayTaskType.en_DayTaskType_Compose_SpiritEgg
         or DayTaskType.en_DayTaskType_Compose_SoulStone
+        or DayTaskType.en_DayTaskType_Compose_Five
         or DayTaskType.en_DayTaskType_Pick_SmallWater
         or DayTaskType.en_DayTaskType_Upgrade_Spirit
         or DayTaskType.en_DayTaskType_Collect_FruitTree
@@ -241,6 +242,8 @@ internal sealed class DayTasks(Services services)
             // The task leads to the pieces, which are there before the forge is.
             DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, (int)enFunctionOpen.KEY_FUNCTION_IRON_SMITHY) <= account.Segment.iPlayerLevel,
             DayTaskType.en_DayTaskType_JoinSenior_PVP or DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower => account.Segment.iPlayerLevel >= LevelOfBattles,
+            // New players need each three that they find.
+            DayTaskType.en_DayTaskType_Compose_Five => account.Segment.iPlayerLevel >= LevelOfBattles,
             _ => true,
         };
 }

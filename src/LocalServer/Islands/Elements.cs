@@ -17,6 +17,9 @@ internal sealed class Elements
     private readonly Dictionary<int, List<(int Line, double Ratio)>> _becomes = [];
     private readonly Dictionary<int, int> _smaller = [];
 
+    /// <summary>What merging an element, and all that comes out of it, brings on top at best.</summary>
+    private readonly Dictionary<int, Dictionary<int, double>> _extras = [];
+
     /// <summary>How many things a block brings forth in a second by itself, how much work it needs for each, and how much a creature does.</summary>
     private readonly Dictionary<int, double> _pieces = [], _work = [], _speeds = [];
 
@@ -33,11 +36,12 @@ internal sealed class Elements
         {
             _smaller.TryAdd(row.mNextId, row.mBlockID);
         }
+        FindExtras(rows.Values);
         FindMakers(rows.Values);
         var hash = new HashCode32();
         foreach (var row in rows.Values)
         {
-            hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId} {row.mBuildBlockId}");
+            hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId} {row.mBuildBlockId} {row.mNextAdd}");
         }
         Table = hash.Value;
     }
@@ -69,6 +73,10 @@ internal sealed class Elements
         foreach (var (line, ratio) in _becomes.GetValueOrDefault(place.Line, []))
         {
             yield return (line, ratio * place.Worth);
+        }
+        foreach (var (line, worth) in _extras.GetValueOrDefault(element, []))
+        {
+            yield return (line, worth);
         }
     }
 
@@ -128,6 +136,21 @@ internal sealed class Elements
             if (!changed)
             {
                 return;
+            }
+        }
+    }
+
+    /// <summary>From the best of each line down, as whatever is merged brings a part of what its next one can bring.</summary>
+    private void FindExtras(IEnumerable<Rows.ElementItem> rows)
+    {
+        foreach (var row in rows.OrderByDescending(row => _places[row.mBlockID].Worth))
+        {
+            var own = Weighted(row.mNextAdd).SelectMany(ids => ids).Where(_places.ContainsKey).Select(id => _places[id]);
+            var later = row.mNextId == row.mBlockID ? [] : _extras.GetValueOrDefault(row.mNextId, []).Select(extra => (Line: extra.Key, Worth: extra.Value));
+            var extras = own.Concat(later).GroupBy(extra => extra.Line).ToDictionary(line => line.Key, line => line.Sum(extra => extra.Worth) / Step);
+            if (extras.Count > 0)
+            {
+                _extras[row.mBlockID] = extras;
             }
         }
     }

@@ -237,6 +237,7 @@ public sealed class IslandJourneyTests : IslandJourney
         Until(IsSaved);
         FetchAgain();
         Assert.InRange(TimeLeft(), 500, 561);
+        Assert.True(BlockProgress.Find(Island.m_tileMapEdit.FindBlockInMap(Chest)!, "count_down_bar").Exists());
 
         // The next one has all of its time.
         TileMap.TryGetTile(Island.m_tileMapEdit.FindBlockInMap(Chest)!, out var x, out var y);

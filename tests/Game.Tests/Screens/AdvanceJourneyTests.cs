@@ -21,6 +21,9 @@ public sealed class AdvanceJourneyTests : IslandJourney
         Arrive();
         Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
         Unfold();
+
+        // The red dot doesn't count the gems that the book hasn't.
+        Assert.Equal(1, Island.m_tileMapEdit.CheckUICombine());
         ElementFactory.GetInstance().ElementItem(Egg)!.mPimmEggNextId = $"{Pim}#1";
 
         // Without room for one more, the way leads to those who could merge.

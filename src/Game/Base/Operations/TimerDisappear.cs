@@ -26,11 +26,8 @@ public sealed class TimerDisappear : ElementOperation
     /// <param name="left">The seconds that are left of its time.</param>
     public void Init(int kind, int timeMs, float left, int newBlockId) => (Kind, m_IntervalTime, m_Timer, m_newBlockId) = (kind, timeMs / 1000f, left, newBlockId);
 
-    public void InitCountDownBar(int shownMs, int totalMs)
-    {
+    public void InitCountDownBar(int shownMs, int totalMs) =>
         (m_ShowExistTimer, m_ShowExistTimerTotal) = (shownMs / 1000f, totalMs / 1000f);
-        m_CountDowanProsessBar = BlockProgress.Over(m_Block, "count_down_bar");
-    }
 
     protected override void EachStep()
     {
@@ -40,7 +37,13 @@ public sealed class TimerDisappear : ElementOperation
         }
 
         m_Timer -= Clock.FrameTime;
-        m_CountDowanProsessBar.IfExists()?.SetDisplay(ProgressType.countdown, m_Timer + m_ShowExistTimer - m_IntervalTime, m_ShowExistTimerTotal);
+        if (m_ShowExistTimerTotal > 0)
+        {
+            // The island may be there before the interface is.
+            m_CountDowanProsessBar = m_CountDowanProsessBar.IfExists() ?? BlockProgress.Over(m_Block, "count_down_bar");
+            m_CountDowanProsessBar.IfExists()?.SetDisplay(ProgressType.countdown, m_Timer + m_ShowExistTimer - m_IntervalTime, m_ShowExistTimerTotal);
+        }
+
         if (m_Timer <= 0 && TileMap.TryGetTile(m_Block, out var x, out var y) && m_MapEdit.GetBlock(x, y) == m_Block)
         {
             m_MapEdit.RemoveBlockAt(x, y);

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
@@ -12,7 +13,7 @@ public sealed class Pimm_AdvanceBook : Component
 {
     private const int Egg = 561, SmallMerge = 3, LargeMerge = 5;
 
-    private static readonly int[] mBlockIds = [Egg, 581, 582, 583, 584, 585, 586];
+    private static readonly int[] mBlockIds = [.. TileMapEdit.BookKinds];
 
     public ZqGridScript? mItems;
     public Button? mMergeAll;

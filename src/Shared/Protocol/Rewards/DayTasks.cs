@@ -139,6 +139,10 @@ public enum DayTaskType
     en_DayTaskType_JoinHighEnergyCard = 23,
     en_DayTaskType_JoinMoveEatMatch = 1000,
     en_DayTaskType_JoinWarOfDeathMatch = 1001,
+
+    /// <summary>Five things or more were merged at once, which makes two.</summary>
+    en_DayTaskType_Compose_Five = 1002,
+
     en_DayTaskType_JoinSeniorEnergyCard_6_upper = 100,
     en_DayTaskType_JoinSeniorEnergyCard_3_lower = 101,
     en_DayTaskType_JoinSeniorEnergyCard_4_equal = 102,
