@@ -92,6 +92,9 @@ public sealed partial class TankActor
         mOtherPlayer?.iLiveState = iLiveFlag;
     }
 
+    /// <summary>How long it has lived by now, in steps.</summary>
+    public enLiveState GetLiveFlag() => (enLiveState)(mLocalPlayerBase?.iLiveState ?? mOtherPlayer?.iLiveState ?? 0);
+
     public AttData? GetAttData(enClientAtt propID) => mAttDataList.GetValueOrDefault(propID);
 
     /// <param name="attType">How the hit points have changed.</param>

@@ -2,6 +2,7 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Hud;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 using static Pimm.Shared.Protocol.enClientAtt;
 
 namespace Pimm.Game.Tests.Hud;
@@ -77,6 +78,26 @@ public sealed class NamePlateTests : SignsTest
     }
 
     [Fact]
+    public void Who_lives_for_long_has_a_star_by_his_plate()
+    {
+        var plate = Plate(Foe);
+        Assert.False(plate.mLiveStar!.Object.Active);
+
+        Tank(Foe).SetLiveFlag((int)enLiveState.enLiveState_Green);
+        Host.Frames(2);
+        var first = plate.mLiveStar.Color;
+        Assert.True(plate.mLiveStar.Object.Active);
+
+        Tank(Foe).SetLiveFlag((int)enLiveState.enLiveState_Blue);
+        Host.Frames(2);
+        Assert.NotEqual(first, plate.mLiveStar.Color);
+
+        Tank(Foe).SetLiveFlag((int)enLiveState.enLiveState_NULL);
+        Host.Frames(2);
+        Assert.False(plate.mLiveStar.Object.Active);
+    }
+
+    [Fact]
     public void A_plate_stays_below_the_bar_at_the_upper_edge()
     {
         var plate = Plate(Foe);
@@ -87,7 +108,7 @@ public sealed class NamePlateTests : SignsTest
         Assert.InRange(Interface.ToScreen(plate.Object.Position).Y, Screen.Height - 11, Screen.Height - 9);
     }
 
-    private static void Hit(UIName plate, int left, Shared.Protocol.enClientAtt how)
+    private static void Hit(UIName plate, int left, enClientAtt how)
     {
         Tank(plate.mHandleID).SetHP(left, how);
         plate.SetHpChange(how, Tank(plate.mHandleID));

@@ -18,6 +18,8 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
     private static readonly Color OwnName = new(1, 0.886f, 0.47f);
 
+    private static readonly Color Green = new(0.45f, 0.93f, 0.35f), Blue = new(0.36f, 0.7f, 1), Red = new(1, 0.4f, 0.3f);
+
     /// <summary>The bar at the upper edge: half its width and its height, with room for half a plate.</summary>
     private const float HalfTopBar = 370, TopBar = 112;
 
@@ -40,6 +42,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
     /// <summary>Over a boss who is a player, also in place of the arrow.</summary>
     public SceneObject? mCrown;
+
+    /// <summary>Beside the hit points of somebody who has lived for long. Its colour tells how long.</summary>
+    public Sprite? mLiveStar;
 
     /// <summary>Seconds between two numbers.</summary>
     public float jumpDisposeTime = 0.2f;
@@ -181,6 +186,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
             }
 
             mSkillProgressBar.IfExists()?.Value = mTankActor.GetAnger() / FullAnger;
+            ShowLiveState(mTankActor.GetLiveFlag());
         }
 
         currentJumpDisposeTime += Clock.FrameTime;
@@ -200,6 +206,20 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
             var isBuilding = UIBattle.HasCards && TankFactory.GetInstance().GetTankItem(tank.mTankID) is { mIsHero: 0 };
             mLevel.Text = isOwned ? GameTool.Shorten(tank.GetName(), LongestName, LongestName) : isBuilding ? "" : GameTool.ShortLevel(tank.mTankLevel);
             mLevel.Color = _isOwn ? OwnName : mLevel.Color;
+        }
+    }
+
+    private void ShowLiveState(enLiveState state)
+    {
+        if (mLiveStar.Exists())
+        {
+            mLiveStar.Object.Active = state != enLiveState.enLiveState_NULL && mHp.IfExists() is { Object.Active: true };
+            mLiveStar.Color = state switch
+            {
+                enLiveState.enLiveState_Green => Green,
+                enLiveState.enLiveState_Blue => Blue,
+                _ => Red,
+            };
         }
     }
 
