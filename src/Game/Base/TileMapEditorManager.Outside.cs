@@ -12,6 +12,8 @@ public sealed partial class TileMapEditorManager : IIsland
 
     IReadOnlyDictionary<int, TileMapCell> IIsland.Blocks => UsedAvailableTiles;
 
+    IEnumerable<int> IIsland.Bubbles => m_freeLayer.m_Bubbles.Values.Select(static bubble => TileMap.KindOf(bubble.m_BlockId));
+
     IEnumerable<ICreature> IIsland.Creatures => GetAllPimms().Values;
 
     ICreature? IIsland.FindCreature(int uid) => GetAllPimms().GetValueOrDefault(uid);

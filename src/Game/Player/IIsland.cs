@@ -14,6 +14,9 @@ public interface IIsland
     /// <summary>What stands there, by element.</summary>
     IReadOnlyDictionary<int, TileMapCell> Blocks { get; }
 
+    /// <summary>The elements that wait in bubbles.</summary>
+    IEnumerable<int> Bubbles { get; }
+
     IEnumerable<ICreature> Creatures { get; }
 
     ICreature? FindCreature(int uid);

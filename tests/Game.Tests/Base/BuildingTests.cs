@@ -3,6 +3,8 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
@@ -40,6 +42,34 @@ public sealed class BuildingTests : IslandJourney
         Until(IsSaved);
         FetchAgain();
         Assert.Equal(seeds, CountOf(Seeds));
+    }
+
+    [Fact]
+    public void The_things_to_build_count_what_was_built_and_sold_meanwhile()
+    {
+        const int Bed = 1301;
+        Arrive();
+        Play("click BtnEdit");
+        var before = Count();
+        Play("""
+            click "Pimm house"
+            wait BtnPutAway
+            """);
+        Assert.Equal(before with { Standing = before.Standing + 1 }, Count());
+        Play("click BtnPutAway");
+        Until(IsSaved);
+        World.First<DraskEditBuildScript>()!.JumpTo(0);
+        Assert.Equal(before with { Standing = before.Standing + 1 }, Count());
+
+        Island.CurBlock = Island.m_tileMapEdit.FindBlockInMap(Bed);
+        Island.SellSelected(Bed);
+        Until(() => Count() == before);
+
+        static (int Standing, int Most) Count()
+        {
+            var text = World.FindAll<DraskEditMapItemNewScript>().First(static thing => thing.m_BlockID == Bed).mLabelShopCount!.Text!.Split('/');
+            return (int.Parse(text[0]), int.Parse(text[1]));
+        }
     }
 
     [Fact]

@@ -127,31 +127,34 @@ public sealed class DraskEditBuildScript : Component
     /// <summary>What one of the cells has asked for is paid, whether the panel is still open or not. Null when it was refused.</summary>
     public void OnBought(EventArgs_Buy_ShopItem_Finish? purchase)
     {
+        if (purchase is { } bought && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { } row)
+        {
+            Build(bought, row);
+        }
+
+        Refresh();
+        if (HomeView.IsBuilding)
+        {
+            QueryOffers();
+        }
+    }
+
+    /// <summary>What can be had changes with what the player owns, and with what stands on the island.</summary>
+    public void Refresh()
+    {
         if (HomeView.IsBuilding)
         {
             RefreshDataByType(mTypeIndex, isUpdate: true);
-            QueryOffers();
         }
+    }
 
-        if (purchase is not { } bought || ShopFactory.GetInstance().GetShopItem(bought.mShopID) is not { } row)
-        {
-            return;
-        }
-
+    private static void Build(EventArgs_Buy_ShopItem_Finish bought, Rows.ShopItem row)
+    {
         Feedback.GoodNews(Bought);
         var isWorkshop = BuildingLvUpFactory.GetInstance().BuildingBuildItemByShopId(bought.mShopID).mBuildingType == 2;
         var block = isWorkshop && bought.awardUnit is [var award, ..] ? award.iId : row.mItemID;
         AnalyticsManager.GetInstance().Event("build", $"{block}");
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, block);
-    }
-
-    /// <summary>Something has been built on the island, which can change what the first page offers.</summary>
-    public void OnBuilt()
-    {
-        if (HomeView.IsBuilding && mTypeIndex == 0)
-        {
-            RefreshDataByType(0, isUpdate: true);
-        }
     }
 
     private void HandleSetCell(ZqBaseCellScript cell)

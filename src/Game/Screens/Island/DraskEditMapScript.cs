@@ -92,7 +92,8 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES, static (_, _) =>
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HERO_REDPOINT));
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleOffers);
-        this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.OnBuilt());
+        this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.Refresh());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (_, _) => mBottomObj.IfExists()?.Refresh());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, HandleMoveAllState);
         ListenToTools();

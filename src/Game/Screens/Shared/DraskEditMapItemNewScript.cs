@@ -209,9 +209,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         _ => row.mBuyCount - bought,
     };
 
-    /// <summary>In whatever level, and also while it is being built.</summary>
+    /// <summary>In whatever level, and also while it is being built or waits in a bubble.</summary>
     private static int StandingOf(int building) => PlayerIsland.Now is { IsLoaded: true } island
-        ? island.Blocks.Where(tile => TypeOf(tile.Key) == TypeOf(building)).Sum(tile => tile.Value.m_num)
+        ? island.Blocks.Where(tile => TypeOf(tile.Key) == TypeOf(building)).Sum(tile => tile.Value.m_num) + island.Bubbles.Count(bubble => TypeOf(bubble) == TypeOf(building))
         : 0;
 
     private static int TypeOf(int element) => ElementFactory.GetInstance().ElementItem(element)?.mTypeId ?? 0;
