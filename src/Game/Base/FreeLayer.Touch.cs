@@ -61,6 +61,7 @@ public sealed partial class FreeLayer
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, HandleElementMove);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_AD, HandleSleepSpeedupAD);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, HandleSleepSpeedupDiamond);
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, LetBubblesOut);
     }
 
     protected override void SwitchedOff() => SetEditorEventResponse(false);

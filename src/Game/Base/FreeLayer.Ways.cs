@@ -13,6 +13,9 @@ public sealed partial class FreeLayer
 
     private const float StepAside = 0.9f;
 
+    /// <summary>So often is looked for bubbles that nobody can see.</summary>
+    private const float SecondsBetweenLooks = 1;
+
     /// <summary>Those into whom others can bump. Filled anew for each step.</summary>
     private readonly List<ActorAI> _about = [];
 
@@ -68,6 +71,28 @@ public sealed partial class FreeLayer
     internal int PlaceAt(SceneObject block, ActorAI creature) => m_Pimms.Values
         .Where(other => other.m_ActionTarget == block || other.m_ManualActionTarget == block).TakeWhile(other => other != creature).Count()
         % Math.Max(GetMaxActionPimmLimit(block), 1);
+
+    /// <summary>Nobody would ever find again what floats inside of a building: it comes out, to the free place that is nearest to the front.</summary>
+    private void LetBubblesOut()
+    {
+        if (!Editor.IsOpen)
+        {
+            return;
+        }
+
+        foreach (var bubble in m_Bubbles.Values)
+        {
+            if (!bubble.OnDrag && BlockBelow(bubble) is { } house && house.Get<OrientedBlock>() is { m_blockSizeX: > 1 } size && TileMap.TryGetTile(house, out var x, out var y))
+            {
+                y += size.m_blockSizeY;
+                if (Map.FindEmptyBlockPredistribution(ref x, ref y, 1, 1))
+                {
+                    Map.MoveToTarget(bubble.Object, Map.getTilePos(x, y), TileMapEdit.s_BlockMoveDt);
+                    Editor.SaveMap(SaveMapFlags.Bubble);
+                }
+            }
+        }
+    }
 
     private bool Leads(Vector3 from, Vector3 to, List<Vector3> corners)
     {

@@ -181,6 +181,17 @@ public sealed class CreatureTests : Maps.IslandTest
             Assert.True(Vector3.Distance(one.Object.LocalPosition, other.Object.LocalPosition) > 0.6f)));
     }
 
+    [Fact]
+    public void What_floats_where_a_building_comes_drifts_out_of_it()
+    {
+        Load("");
+        var bubble = Island.AddBubble(IdOf('a'), 7, Map.getTilePos(1, 1));
+        Map.CreateBlockAt(0, 0, IdOf('A'));
+        Host.Frames(60);
+        Map.getTileByPos(bubble.Object.LocalPosition, out var x, out var y);
+        Assert.Equal((0, 2), (x, y));
+    }
+
     private List<ActorAI> Creatures(int kind, int count, int tile = 0)
     {
         var place = Map.getTilePos(tile, tile);
