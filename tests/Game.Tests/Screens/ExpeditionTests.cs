@@ -6,6 +6,7 @@ using Pimm.Game.Screens.Island;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -56,6 +57,29 @@ public sealed class ExpeditionTests : IslandJourney
         Until(() => !ExpeditionSgl.HasInstance());
 
         int CountOf(int element) => Island.AllBlocks.Values.Count(block => block.BlockId == element);
+    }
+
+    [Fact]
+    public void Whoever_is_at_home_sees_that_a_team_has_come_back()
+    {
+        var clock = new ServerClock();
+        StartServer(options => options with { Time = clock });
+        Arrive();
+        GatherTeam();
+        Choose(Open("Place1"), 0, 5);
+        Play("""
+            click BtnStart
+            wait Away
+            click BtnClose
+            click BtnBack
+            wait BtnEdit
+            """);
+        clock.Ahead = TimeSpan.FromHours(2);
+        Unlock(enFunctionOpen.KEY_FUNCTION_EXPEDITION);
+        var sign = World.Find("ExpeditionDoor")!.Child("ic_sign")!;
+        Assert.False(sign.Active);
+        Host.Frames(30 * 60);
+        Until(() => sign.Active);
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class FunctionOperation : Component
 
     private const float SecondsBetweenLooks = 2;
 
+    /// <summary>Teams stay away for hours, and come back also while the player is at home.</summary>
+    private const float SecondsBetweenQuestions = 60;
+
     public PimmFuncitonOperation mType { get; set; }
 
     private enFunctionOpen Function => mType switch
@@ -66,6 +69,14 @@ public sealed class FunctionOperation : Component
         if (mType is PimmFuncitonOperation.PimmFuncitonOperation_Smithy or PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand)
         {
             Every(0, SecondsBetweenLooks, LookInside, realTime: true);
+        }
+        else if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Expedition)
+        {
+            Every(
+                SecondsBetweenQuestions,
+                SecondsBetweenQuestions,
+                static () => Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Conquer),
+                realTime: true);
         }
     }
 
