@@ -186,6 +186,7 @@ public sealed partial class TileMapEditorManager
     {
         if (args is EventArgs_JumpToBuilding { iBlockID: var id } && m_tileMapEdit.FindBlockByBlockID(id) is { } block)
         {
+            ExitSelectBlockState();
             CurBlock = block;
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
         }

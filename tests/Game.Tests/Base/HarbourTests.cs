@@ -60,6 +60,19 @@ public sealed class HarbourTests : IslandJourney
     }
 
     [Fact]
+    public void The_wheel_counts_also_while_the_view_flies()
+    {
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, World.Find("MapDoor"));
+        Host.Frames(4);
+        var size = Island.EditCamera!.OrthographicSize;
+        Devices.Move(new Vector2(Screen.Width, Screen.Height) / 2);
+        Devices.Wheel(2);
+        Host.Frames(30);
+        Assert.True(Island.EditCamera.OrthographicSize < size - 0.5f);
+    }
+
+    [Fact]
     public void A_building_out_of_sight_calls_from_where_the_hall_covers_nothing()
     {
         Arrive();

@@ -61,6 +61,19 @@ public sealed class MoveTests : IslandTest
     }
 
     [Fact]
+    public void Whoever_is_led_to_a_building_leaves_no_marker_below_the_last_one()
+    {
+        Draw("A..B");
+        Island.CurBlock = Block('A');
+        Host.Frames(2);
+        var marker = Block('A').Get<OrientedBlock>()!.m_EditPlane!;
+        Assert.True(marker.Active);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_JUMP_TO_BUILDING, new EventArgs_JumpToBuilding(IdOf('B')));
+        Host.Frames(2);
+        Assert.Equal((false, Block('B')), (marker.Active, Island.CurBlock));
+    }
+
+    [Fact]
     public void A_paid_building_that_is_cancelled_waits_in_a_bubble()
     {
         Draw("ab");

@@ -205,6 +205,9 @@ public class WMCameraHandlerScript : Component
     {
         if (bInPut && IsOverMap(zoomPos))
         {
+            // A flight would take it back in the next frame.
+            Object.Get<TweenPosition>()?.Enabled = false;
+            Object.Get<TweenCameraSize>()?.Enabled = false;
             var before = GroundAt(zoomPos);
             cam.OrthographicSize = Math.Clamp(cam.OrthographicSize + offset * ZoomSpeedTouch, ZoomBounds_Min, ZoomBounds_Max);
             var moved = before - GroundAt(zoomPos);
