@@ -164,6 +164,7 @@ public sealed partial class ActorAI
     {
         InterruptSleep();
         m_curEnergy = m_maxEnergy;
+        _layer.PlayForAll(ElementFactory.GetInstance().GetPimmEndSleepSFX(m_BlockId));
         SavePimm();
     }
 

@@ -299,6 +299,15 @@ public sealed partial class FreeLayer
         }
     }
 
+    /// <summary>When a whole house wakes, one is heard for all. Those who woke while the player was away have done so quietly.</summary>
+    internal void PlayForAll(string sound)
+    {
+        if (Editor.IsOpen && Editor.IsInSight)
+        {
+            ZqAudioSgl.GetInstance().PlaySingleLoopSoundEffect(sound);
+        }
+    }
+
     private static void TickFirst(List<ActorAI> sleepers, float seconds)
     {
         var first = sleepers[0];
