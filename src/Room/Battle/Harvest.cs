@@ -19,12 +19,7 @@ internal sealed class Harvest(TankGame game)
     /// <summary>Both halves of a drawn field are the same, and so are the first things that grow there.</summary>
     private const int PairsAtFirst = 2;
 
-    /// <summary>How near to its goal a way has to end.</summary>
-    private const float Near = 0.1f;
-
     private static readonly int Taken = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick, Layers.ColCommEntity);
-
-    private readonly List<float> _way = [];
 
     private int _next = -1;
     private int _half = 1;
@@ -109,10 +104,5 @@ internal sealed class Harvest(TankGame game)
     }
 
     /// <summary>Players also draw places to which nobody gets. The corner of a home is never one.</summary>
-    private bool CanBeReached(Vector3 place)
-    {
-        _way.Clear();
-        return TankGame.Ways.findPath(game.m_strGameUUID, game.Ground.m_pblockMap!.getTilePos(1, 1), place, _way)
-            && Vector3.Distance(new Vector3(_way[^3], place.Y, _way[^1]), place) < Near;
-    }
+    private bool CanBeReached(Vector3 place) => game.Ground.IsWayTo(place, from: game.Ground.m_pblockMap!.getTilePos(1, 1));
 }

@@ -13,6 +13,10 @@ internal sealed class RoomRelive(TankGame game)
     private static readonly int[] m_liveStateCfg = [0, 30, 60, 180];
 
     private readonly List<(string Account, HEntity Player)> _beaten = [];
+
+    /// <summary>How long each beaten player has to wait, and since when. What his last shells still do changes nothing of it.</summary>
+    private readonly Dictionary<HEntity, (int Since, int Seconds)> _waits = [];
+
     private int m_lastLiveTickTime;
 
     /// <summary>Seconds until a beaten player may come back.</summary>
@@ -23,9 +27,15 @@ internal sealed class RoomRelive(TankGame game)
             return 0;
         }
 
-        var kills = player.getProperty(PROP_ENTITY_KILLCOUNT, 0);
-        var delay = kills > 0 ? TableRow.Find("Relive", kills)?.Int("复活时间") : null;
-        return Math.Max(player.getProperty(PROP_ENTITY_DEATHTIME, 0) + (delay ?? game.m_csvGameRule.m_csviReliveTime) - Global.TimeNowS(), 0);
+        var since = player.getProperty(PROP_ENTITY_DEATHTIME, 0);
+        if (!_waits.TryGetValue(hEntity, out var wait) || wait.Since != since)
+        {
+            var kills = player.getProperty(PROP_ENTITY_KILLCOUNT, 0);
+            var delay = kills > 0 ? TableRow.Find("Relive", kills)?.Int("复活时间") : null;
+            _waits[hEntity] = wait = (since, delay ?? game.m_csvGameRule.m_csviReliveTime);
+        }
+
+        return Math.Max(since + wait.Seconds - Global.TimeNowS(), 0);
     }
 
     /// <summary>Whoever comes back into a battle in which he is beaten sees how long he still is.</summary>

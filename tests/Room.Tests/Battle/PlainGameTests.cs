@@ -45,12 +45,29 @@ public class PlainGameTests : PlainGameTest
         Assert.Equal(4, Game.getReliveLeftSecond(killer.getHandle()));
         Assert.Equal(0, killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0));
 
-        // The victim has had its revenge meanwhile, and with a kill another wait holds.
+        // The victim has had its revenge meanwhile, which changes nothing of its own wait.
+        Assert.Equal(5, Game.getReliveLeftSecond(victim.getHandle()));
         Pass(3.5f);
         Assert.Equal(0, killer.getProperty(PROP_ENTITY_HP, 0));
         Pass(2);
         Assert.True(killer.getProperty(PROP_ENTITY_HP, 0) > 0);
         Assert.True(victim.getProperty(PROP_ENTITY_HP, 0) > 0);
+    }
+
+    [Fact]
+    public void Nobody_comes_back_behind_the_outer_walls()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 2);
+        StopMinds();
+        var (map, tank) = (Game.Ground.m_pblockMap!, PlayerOf("ROBOT2"));
+        var start = Game.Ground.m_playerStartList.MaxBy(place => place.pos!.z)!.pos!;
+        Put(PlayerOf("ROBOT1"), new Vector3(start.x, 0, start.z));
+        for (var i = 0; i < 500; i++)
+        {
+            tank.Body()!.JumpTo(new Vector3(start.x, 0, start.z));
+            Game.selectEmptyPos(tank.getHandle(), tank.Body()!);
+            Assert.InRange(tank.BodyPosition().Z, 0.5f, map.m_MapHeight - 1.5f);
+        }
     }
 
     [Fact]

@@ -10,8 +10,13 @@ internal sealed class RoomGround(TankGame game)
     private const int PlacesToTry = 10;
     private const float WayToTry = 4;
 
+    /// <summary>How near to its goal a way has to end.</summary>
+    private const float Near = 0.1f;
+
     /// <summary>The starts of those who are still to come.</summary>
     private readonly Queue<SceneItem> _dealt = [];
+
+    private readonly List<float> _way = [];
 
     /// <summary>The tiles of the field.</summary>
     public BlockMapInfo? m_pblockMap { get; set; }
@@ -150,17 +155,25 @@ internal sealed class RoomGround(TankGame game)
             return;
         }
 
-        var place = transform.Position;
-        for (var i = 0; i < PlacesToTry && !game.Queries.HasRoom(body, place, RoomQueries.Obstacles); i++)
+        var start = transform.Position;
+        for (var i = 0; i <= PlacesToTry; i++)
         {
-            var way = new Vector3(Global.Chance.Range(-WayToTry, WayToTry), 0, Global.Chance.Range(-WayToTry, WayToTry));
-            place = m_pblockMap?.isInTileByPos(transform.Position + way) == false ? transform.Position : transform.Position + way;
+            // Behind the outer walls there is room, too.
+            var place = i == 0 ? start : start + new Vector3(Global.Chance.Range(-WayToTry, WayToTry), 0, Global.Chance.Range(-WayToTry, WayToTry));
+            if (game.Queries.HasRoom(body, place, RoomQueries.Obstacles) && IsWayTo(place, start))
+            {
+                body.JumpTo(place);
+                return;
+            }
         }
+    }
 
-        if (game.Queries.HasRoom(body, place, RoomQueries.Obstacles))
-        {
-            body.JumpTo(place);
-        }
+    /// <summary>Whether a tank could drive to a place.</summary>
+    public bool IsWayTo(Vector3 place, Vector3 from)
+    {
+        _way.Clear();
+        return TankGame.Ways.findPath(game.m_strGameUUID, from, place, _way)
+            && Vector3.Distance(new Vector3(_way[^3], place.Y, _way[^1]), place) < Near;
     }
 
     private static SceneItem Draw(List<SceneItem> starts) => starts[Global.Chance.Range(0, starts.Count)];
