@@ -11,7 +11,7 @@ namespace Pimm.Room.Buffs;
 public sealed class BuffFactory : ComponentBase
 {
     private readonly Dictionary<int, BuffData> m_buffProtoMap = [];
-    private readonly List<(BuffSystem System, EntityBuff Buff)> _ended = [];
+    private readonly List<EntityBuff> _ended = [];
 
     public override bool initlize(FastPropset2 propSet)
     {
@@ -27,7 +27,7 @@ public sealed class BuffFactory : ComponentBase
     internal BuffData? getBuffProto(int iBuffID) => m_buffProtoMap.GetValueOrDefault(iBuffID);
 
     /// <summary>Undoes a buff at the end of this step.</summary>
-    internal void UndoLater(BuffSystem system, EntityBuff buff) => _ended.Add((system, buff));
+    internal void UndoLater(EntityBuff buff) => _ended.Add(buff);
 
     protected override void EachStep()
     {
@@ -36,7 +36,7 @@ public sealed class BuffFactory : ComponentBase
             // Undoing one buff can end others.
             for (var i = 0; i < _ended.Count; i++)
             {
-                _ended[i].System.Undo(_ended[i].Buff);
+                _ended[i].Undo();
             }
         }
         finally

@@ -77,11 +77,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         }
 
         // Its own effects may have given it, too.
-        if (m_buffMap.Remove(iBuffID, out var twin))
-        {
-            Factory()?.UndoLater(this, twin);
-        }
-
+        delBuffByID(iBuffID);
         m_buffMap.Add(iBuffID, buff);
         TellOf(buff, GAMECMD.CMD_ADD_BUFF);
         if (iAdd > 1)
@@ -99,7 +95,9 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
     {
         if (m_buffMap.Remove(iBuffID, out var buff))
         {
-            Factory()?.UndoLater(this, buff);
+            // At once: until it is undone, another one may have come in its place, and clients know them by their numbers.
+            TellOf(buff, GAMECMD.CMD_DEL_BUFF);
+            Factory()?.UndoLater(buff);
         }
     }
 
@@ -141,20 +139,13 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         }
     }
 
-    /// <summary>Ends what a buff has done that was taken away before.</summary>
-    internal void Undo(EntityBuff buff)
-    {
-        TellOf(buff, GAMECMD.CMD_DEL_BUFF);
-        buff.Undo();
-    }
-
     protected override void EachStep() => Timers?.Tick();
 
     protected override void Destroyed()
     {
         var last = m_buffMap.Values.ToArray();
         m_buffMap.Clear();
-        Array.ForEach(last, Undo);
+        Array.ForEach(last, static buff => buff.Undo());
         Timers?.Clear();
     }
 

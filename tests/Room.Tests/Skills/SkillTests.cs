@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
+using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -118,6 +119,18 @@ public sealed class SkillTests : BattleTest
         Wait(5);
         Assert.Null(_caster.Buffs!.getBuffFromBaseID(Buff));
         Assert.Equal(2, _caster.getProperty(Speed, 0) - before);
+    }
+
+    [Fact]
+    public void A_buff_that_comes_again_in_the_step_in_which_it_ends_is_still_seen()
+    {
+        Duel("mID", $"mID,mCanClientVisible\n{Buff},1");
+        _caster.AddBuff(Buff);
+        _caster.Buffs!.delBuffByID(Buff);
+        _caster.AddBuff(Buff);
+        Wait(0.1f);
+        Assert.Equal([GAMECMD.CMD_ADD_BUFF, GAMECMD.CMD_DEL_BUFF, GAMECMD.CMD_ADD_BUFF], Heard.Select(message => message.iCmd)
+            .Where(command => command is GAMECMD.CMD_ADD_BUFF or GAMECMD.CMD_DEL_BUFF));
     }
 
     [Fact]
