@@ -159,11 +159,16 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         }
     }
 
-    /// <summary>Closes whatever is open, and opens the screen of a tab.</summary>
+    /// <summary>Closes whatever is open, and opens the screen of a tab; or says why the player can't go there yet.</summary>
     private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType) => GoingAway.Ask(() => ChangeTo(enType, enShopType));
 
     private void ChangeTo(enType_HomeTap enType, enMessageGetMoreType enShopType)
     {
+        if (!IsOpen(enType))
+        {
+            return;
+        }
+
         UIRootCacheManager.GetInstance().Initlize();
         mEnType = enType;
         switch (enType)
@@ -173,11 +178,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
                 break;
 
             case enType_HomeTap.enType_HomeTap_Map:
-                if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL))
-                {
-                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
-                }
-
+                LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
                 break;
 
             case enType_HomeTap.enType_HomeTap_Role:
@@ -193,6 +194,14 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
                 break;
         }
     }
+
+    private static bool IsOpen(enType_HomeTap enType) => enType switch
+    {
+        enType_HomeTap.enType_HomeTap_Map => HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL),
+        enType_HomeTap.enType_HomeTap_Social => CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_PLACE_SOCIAL, isTips: true),
+        enType_HomeTap.enType_HomeTap_New => CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_PLACE_ACTIVITIES, isTips: true),
+        _ => true,
+    };
 
     /// <summary>Whether the player's level opens something. If not, says which level does.</summary>
     private static bool HasLevel(enGlobal needed)

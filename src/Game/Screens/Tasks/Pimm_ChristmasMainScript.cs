@@ -44,14 +44,17 @@ public sealed class Pimm_ChristmasMainScript : Component
 [Screen("PimmChristmasMain", enFuncName.enFuncName_Pimm_ChristmasMain)]
 public sealed class Pimm_ChristmasMainSgl : ScreenSgl<Pimm_ChristmasMainSgl, Pimm_ChristmasMainScript>
 {
+    private static readonly Static<bool> WasOffered = new(() => false);
+
     public void Open() => Show()?.Open();
 
-    /// <summary>Comes by itself to who hasn't taken it yet, but never in the player's way.</summary>
+    /// <summary>Comes by itself once to who hasn't taken it yet, but never in the player's way.</summary>
     public static void Offer()
     {
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile && Pimm_ChristmasMainScript.IsWaiting(profile)
-            && GuideManager.GetInstance().IsIdle && UIRootCacheManager.GetInstance().Peek() is null)
+            && GuideManager.GetInstance().IsIdle && UIRootCacheManager.GetInstance().Peek() is null && !UIMessageBoxSgl.IsOpen && !WasOffered.Value)
         {
+            WasOffered.Value = true;
             GetInstance().Open();
         }
     }
