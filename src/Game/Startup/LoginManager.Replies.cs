@@ -285,7 +285,10 @@ public sealed partial class LoginManager
     internal void RecallSignIn() => (mSSOUserID, mSSOType, mSSOToken) = (
         Preferences.GetString(LocalConstKey.SSOUserID), Preferences.GetString(LocalConstKey.SSOType), Secrets.Get(LocalConstKey.SSOToken) ?? "");
 
-    /// <summary>Gives a new player a name to begin with. The hall asks for a better one.</summary>
+    /// <summary>
+    /// Gives a new player a name to begin with. The hall asks for a better one. The name with which the program was started may be one that
+    /// nobody can have, and the server would never let him in with it.
+    /// </summary>
     private static void CreateProfile() => Send(new CSMessage
     {
         iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE,
@@ -295,7 +298,8 @@ public sealed partial class LoginManager
             profile = new()
             {
                 strName = Launch.Account is { } name
-                    ? GameTool.GetInstance().SubInputString(name, UIReNameMessageBox.LongestName)
+                    && GameTool.GetInstance().SubInputString(name, UIReNameMessageBox.LongestName) is var own && !ReservedWordsManager.GetInstance().IsReservedName(own)
+                    ? own
                     : $"{FirstNames}{Chance.Range(123456, 987654)}",
                 iHeadId = 1,
                 iSex = 1,

@@ -67,6 +67,14 @@ public sealed class LoginJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Who_starts_the_program_with_a_name_that_nobody_may_have_comes_in_and_chooses_another()
+    {
+        Launch.Account = "Badminton";
+        StartGame();
+        Play("wait SetNameMessageBox");
+    }
+
+    [Fact]
     public void Who_has_played_on_a_friends_server_finds_the_own_island_at_home()
     {
         const string Begin = """
