@@ -1,9 +1,11 @@
 using Pimm.Core.Net;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -104,5 +106,26 @@ public sealed class LineUpTests : JourneyTest
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPVENodeID = 2;
         TeamToPrepareSgl.GetInstance().Open(1);
         Play("expect Prize \"140\"");
+    }
+
+    [Fact]
+    public void The_boss_of_a_foreign_shore_has_a_name()
+    {
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPlayerLevel = 20;
+        TeamToPrepareSgl.GetInstance().Open(KnownNumbers.FirstLand + 1, enSaveCommanderType.enSaveCommanderType_baseCircleArray);
+        Play("expect TeamToPrepare \"Boss: Rusty\"");
+    }
+
+    [Fact]
+    public void A_hero_in_Harmony_has_one_level_wherever_it_is_told()
+    {
+        var team = new ArenaTeamInfo();
+        team.tankList.Add(new() { mTankID = 1, iCurSkin = 1, mIsResonate = true, mResonateLevel = 40 });
+        TeamToPrepareSgl.GetInstance().Open(-1, enSaveCommanderType.enSaveCommanderType_Arena_Attack, team);
+        Play("""
+            expect They/Front/RoleInUI "Level 40"
+            click They/Front/RoleInUI
+            expect InfoShow "Level 40"
+            """);
     }
 }

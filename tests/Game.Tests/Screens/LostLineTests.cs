@@ -15,6 +15,7 @@ using Pimm.Game.Screens.Runes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Smithy;
+using Pimm.Game.Screens.Stages;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
@@ -180,6 +181,25 @@ public sealed class LostLineTests : IslandJourney
         Until(() => profile.mFightTeamUUID == "");
         Assert.Empty(lines);
         Play("expect SampleTips \"The clan has gone on without you\"");
+    }
+
+    [Fact]
+    public void Who_has_asked_of_others_still_gets_an_answer()
+    {
+        Arrive();
+        using var bo = Meet("Bo");
+        DraskActorSgl.GetInstance().Open(bo.Account);
+        ZqNetworkManager.GiveUp();
+        Play("""
+            expect RoleInfo "Bo"
+            wait no NetTips
+            key Escape
+            """);
+
+        WorldMapStageInfoSgl.GetInstance().Open(1, 1, isBoss: false, isView: false);
+        WorldMapStageInfoSgl.GetInstance().OnPassRankClick();
+        ZqNetworkManager.GiveUp();
+        Play("expect PVEStagePanel \"Nobody has won here yet\"");
     }
 
     [Fact]

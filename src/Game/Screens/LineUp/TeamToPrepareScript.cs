@@ -323,7 +323,8 @@ public sealed partial class TeamToPrepareScript : Component
             mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
         }
         else if ((TankFactory.GetInstance().GetTankSkinItemByID(robot?.mSkin ?? 0)?.mNameLocID
-            ?? TankFactory.GetInstance().GetTankItem(robot?.mID ?? 0)?.mNameLocID) is { } name)
+            // On a foreign shore it is the first of those who stand there.
+            ?? TankFactory.GetInstance().GetTankItem(robot?.mID ?? _enemies.FirstOrDefault()?.mTankID ?? 0)?.mNameLocID) is { } name)
         {
             mLabelLevelName.IfExists()?.Text = $"Boss: {texts.GetText(name)}";
         }

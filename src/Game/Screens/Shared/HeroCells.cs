@@ -45,7 +45,7 @@ internal static class HeroCells
         var name = TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mNameLocID ?? tank.mNameLocID;
         var panel = shown.GetAbove<Panel>();
         InfoShowSgl.GetInstance().Open(
-            $"{texts.GetText(name)} ({texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv)})\n{texts.GetText(tank.mDesLocID)}",
+            $"{texts.GetText(name)} ({texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iFightLv)})\n{texts.GetText(tank.mDesLocID)}",
             position,
             shown.Get<Widget>()?.Depth ?? 0,
             (panel?.SortingOrder ?? 0) + 2,

@@ -31,7 +31,13 @@ public sealed class PassInfoScript : Component
         Own.Stages?.SendQueryRankPVEInfo(iPVEId);
     }
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_PVE_RANK_QUERY, HandleQueryPVERankCallBack);
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PVE_RANK_QUERY, HandleQueryPVERankCallBack);
+
+        // After a new login: the question may have got lost with the line.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Stages?.SendQueryRankPVEInfo(_stage));
+    }
 
     /// <summary>Several stages may have been asked for; only the own one counts.</summary>
     private void HandleQueryPVERankCallBack(int iEventID, object? args)
