@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;
@@ -54,7 +55,9 @@ public sealed class ChampionshipTests : IAsyncDisposable
         SignUp();
         Assert.Equal("Ann", Hear(_ben, Call).strActorName);
         Hear(_ann, Call);
-        Assert.Equal("Ben", Hear(_ann, Coming, heard => heard.scTeamQueue).strWaitsFor);
+        var wait = Hear(_ann, Coming, heard => heard.scTeamQueue);
+        Assert.Equal("Ben", wait.strWaitsFor);
+        Assert.Equal([("Ann", ClanRules.FighterIsReady), ("Ben", ClanRules.MemberIsHere)], wait.szActorList.Select(fighter => (fighter.strName, fighter.iState)));
         Assert.Equal("", Hear(_ben, Coming, heard => heard.scTeamQueue).strWaitsFor);
         var battle = _battles.Take();
         var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;

@@ -18,7 +18,7 @@ internal static class Queues
     public static void ListenInHall(BattleEntry entry)
     {
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, (_, args) => Wait(
-            (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.iWaitedSecond, CurrentGame.Now.mFightRule, (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.strWaitsFor));
+            (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.iWaitedSecond, CurrentGame.Now.mFightRule, (args as EventArgs_RoomInfo?)?.mTeamQueueSC));
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_ONEPKONE_QUEUE, (_, args) => Wait(
             (args as EventArgs_RoomInfo?)?.mONEPKONEQueueSC?.iWaitedSecond, RoomGameRule.enRoomGameRule_OnePKOne));
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_MISC_QUEUE, (_, args) => Wait(
@@ -44,12 +44,12 @@ internal static class Queues
         cardGroupType: 1,
         withAnybody: true));
 
-    private static void Wait(int? seconds, RoomGameRule rule, string? friends = null)
+    private static void Wait(int? seconds, RoomGameRule rule, CMD_TEAM_QUEUE_SC? queue = null)
     {
         if (seconds is { } waited && UILogin.GetInstanceWithoutCreate().Exists())
         {
             UINetTipsSgl.Hidden();
-            UIWaitVSSgl.GetInstance().Open(waited, (int)rule, friends);
+            UIWaitVSSgl.GetInstance().Open(waited, (int)rule, queue?.strWaitsFor, queue?.szActorList);
             Own.Heroes?.mQueueStatus = false;
         }
     }

@@ -170,7 +170,7 @@ public sealed partial class UIBattle
         }
 
         CloseResult();
-        UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule, queue.strWaitsFor);
+        UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule, queue.strWaitsFor, queue.szActorList);
         if (Own.Heroes is { } tanks)
         {
             tanks.mQueueStatus = false;

@@ -117,13 +117,20 @@ internal sealed class Championships(Services services)
         : ClanRules.MemberFights;
 
     /// <summary>For whom a player waits before the next battle, and since when; null for somebody who doesn't.</summary>
-    public CMD_TEAM_QUEUE_SC? StateOf(string player) => _open.Find(known => IsReady(known, player)) is { } own
-        ? new()
+    public CMD_TEAM_QUEUE_SC? StateOf(string player)
+    {
+        if (_open.Find(known => IsReady(known, player)) is not { } own)
+        {
+            return null;
+        }
+        var state = new CMD_TEAM_QUEUE_SC
         {
             iWaitedSecond = Math.Max(services.Now - own.Ready.Find(comer => comer.Player == player).Since, 0),
             strWaitsFor = string.Join(", ", Missing(own).Select(NameOf)),
-        }
-        : null;
+        };
+        state.szActorList.AddRange(FightersOf(own));
+        return state;
+    }
 
     /// <summary>A player doesn't wait any longer. He can come again.</summary>
     public void Leave(string player)
@@ -181,6 +188,12 @@ internal sealed class Championships(Services services)
             PayPlace(player);
         }
     }
+
+    /// <summary>The group of a championship, first who has signed it up. Neighbours are always ready.</summary>
+    private IEnumerable<FightActor> FightersOf(Championship own) =>
+        from member in GroupOf(own).OrderByDescending(member => member.strUUID == own.Signer)
+        let isReady = IsReady(own, member.strUUID) || services.Neighbours.Has(member.strUUID)
+        select services.Clans.Cards.InChampionship(member, isReady);
 
     /// <summary>Says how the group stands after a battle, for who has fought it.</summary>
     /// <param name="result">Null for a battle that broke off.</param>
@@ -371,7 +384,7 @@ internal sealed class Championships(Services services)
             iRemaindSec = own.Row.mPreTime,
         };
         standing.awardList.AddRange(Goods.Show(Cells.Awards(AwardFor(own.Row, own.Place)?.mAward ?? "")));
-        standing.szActorList.AddRange(GroupOf(own).Select(services.Clans.Cards.InChampionship));
+        standing.szActorList.AddRange(FightersOf(own));
         return new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, scClickAttendSc = standing };
     }
 }

@@ -178,7 +178,8 @@ internal sealed class ClanCards(Services services)
         return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(member, account) };
     }
 
-    public FightActor InChampionship(TeamMemberDbData member)
+    /// <param name="isReady">Has come for the next battle.</param>
+    public FightActor InChampionship(TeamMemberDbData member, bool isReady)
     {
         var account = services.Find(member.strUUID) ?? new();
         return new()
@@ -190,7 +191,7 @@ internal sealed class ClanCards(Services services)
             iTankId = OpenRooms.HeroOf(account, 0).iTankID,
             iSegment = account.Segment.iSegment,
             iTeamSegment = account.Segment.iTeamSegment,
-            iState = StateOf(member, account),
+            iState = isReady ? ClanRules.FighterIsReady : StateOf(member, account),
         };
     }
 

@@ -14,6 +14,9 @@ public static class ClanRules
     /// <summary>How somebody is, in lists of members and groups.</summary>
     public const int MemberIsHere = 1, MemberFights = 2, MemberIsAway = 3;
 
+    /// <summary>Has come for the next battle of a championship.</summary>
+    public const int FighterIsReady = 4;
+
     /// <summary>What a fight of a member, and one that he wins, adds to the activity that wakes bosses.</summary>
     public const int ActivityOfFight = 5, ActivityOfWin = 10;
 

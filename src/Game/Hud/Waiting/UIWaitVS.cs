@@ -3,6 +3,7 @@ using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -19,6 +20,11 @@ public sealed class UIWaitVS : Component
     public Label? mLabelTime;
     public Label? mLabelEstimated;
 
+    /// <summary>In a championship, the group of the player takes the place of the moving picture.</summary>
+    public SceneObject? mSearching;
+    public SceneObject? mFightersObj;
+    public List<TankPlayerHeadScript> mFighters = [];
+
     /// <summary>Something to read meanwhile.</summary>
     public DraskGuideDesTipsScript? mTips;
 
@@ -28,7 +34,8 @@ public sealed class UIWaitVS : Component
     /// <param name="iSeconds">So long the player has been waiting already.</param>
     /// <param name="iMapType">The rule that is waited for.</param>
     /// <param name="friends">Who may come along; empty for anybody.</param>
-    public void Open(int iSeconds, int iMapType, string? friends = null)
+    /// <param name="group">Who fights together in a championship, first who has signed them up.</param>
+    public void Open(int iSeconds, int iMapType, string? friends = null, List<FightActor>? group = null)
     {
         mMapType = iMapType;
         var texts = LocManager.GetInstance();
@@ -41,6 +48,7 @@ public sealed class UIWaitVS : Component
 
         mLeftSeconds = iSeconds;
         mLabelEstimated.IfExists()?.Text = string.IsNullOrEmpty(friends) ? texts.Format(LookingForOpponents) : texts.Format(WaitingFor, UIRichText.Plain(friends));
+        ShowGroup(group ?? []);
         mTips.IfExists()?.SetDisplay([.. Enumerable.Range((int)enLanguage.KEY_SSO_TIPS_0, Tips).Select(id => texts.GetText(id) ?? "")]);
         Object.Active = true;
         ShowTime();
@@ -71,6 +79,20 @@ public sealed class UIWaitVS : Component
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
+    private void ShowGroup(List<FightActor> group)
+    {
+        mFightersObj.IfExists()?.Active = group.Count > 0;
+        mSearching.IfExists()?.Active = group.Count == 0;
+        foreach (var (i, card) in mFighters.Index())
+        {
+            card.Object.Active = i < group.Count;
+            if (i < group.Count)
+            {
+                card.SetDisplay(group[i], isOwner: i == 0);
+            }
+        }
+    }
+
     private void UpdateTime()
     {
         mLeftSeconds++;
@@ -83,5 +105,6 @@ public sealed class UIWaitVS : Component
 [Screen("WaitVS", enFuncName.enFuncName_WaitVS)]
 public sealed class UIWaitVSSgl : ScreenSgl<UIWaitVSSgl, UIWaitVS>
 {
-    public void Open(int iSeconds, int iMapType, string? friends = null) => Show()?.Open(iSeconds, iMapType, friends);
+    public void Open(int iSeconds, int iMapType, string? friends = null, List<FightActor>? group = null) =>
+        Show()?.Open(iSeconds, iMapType, friends, group);
 }

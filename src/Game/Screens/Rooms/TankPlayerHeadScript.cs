@@ -95,8 +95,10 @@ public sealed class TankPlayerHeadScript : Component
         }
     }
 
+    /// <summary>Shows who comes along into a championship. His card doesn't answer, as the battle may begin at any moment.</summary>
     public void SetDisplay(FightActor fighter, bool isOwner)
     {
+        Object.Get<HitArea>()?.Enabled = false;
         Show(MapType.Championship, fighter.iTeamSegment, fighter.iSegment, fighter.strName, isOwner, canKick: false);
         var state = (FighterState)fighter.iState;
         var (text, color) = state switch

@@ -10,6 +10,8 @@ public sealed class CMD_TEAM_QUEUE_SC : Extensible
     [ProtoMember(1, IsRequired = true)] public int iWaitedSecond { get; set; }
     /// <summary>The friends who haven't said yet whether they want another battle.</summary>
     [ProtoMember(480), DefaultValue("")] public string strWaitsFor { get; set; } = "";
+    /// <summary>The group that is about to fight in a championship, and who of it has come.</summary>
+    [ProtoMember(900)] public List<FightActor> szActorList { get; } = [];
 }
 
 [ProtoContract]
