@@ -413,6 +413,29 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_hero_comes_along_after_each_of_the_first_two_free_for_alls()
+    {
+        const int Moss = 13, Copper = 19;
+        var before = Heroes();
+        Assert.Equal([$"{Moss}", $"{Copper}", ""], new[] { RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_Survive, RoomGameRule.enRoomGameRule_Misc }.Select(Fought));
+        Assert.Equal((1, 1), (Heroes()[Moss].Count() - before[Moss].Count(), Heroes()[Copper].Count() - before[Copper].Count()));
+
+        ILookup<int, TankInfo> Heroes() => _maker.Assets().szTankList.Where(hero => !hero.bisLock).ToLookup(hero => hero.iTankID);
+
+        string Fought(RoomGameRule rule)
+        {
+            var battle = FightAlone(rule, rule == RoomGameRule.enRoomGameRule_Misc ? 1 : 7, out _);
+            var report = new CMD_FINISH_GAME_CS();
+            report.memberList.Add(new() { strUUID = _maker.Account, iRank = 3 });
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+            var result = End(_maker);
+            battle.End();
+            Ask(_maker, Home);
+            return result.strAward;
+        }
+    }
+
+    [Fact]
     public void Friends_look_on_and_have_no_say_and_nobody_else_sees_it()
     {
         using var friend = Player("Thorn");

@@ -9,6 +9,9 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class MatchPay
 {
+    /// <summary>After how many free-for-alls which hero comes along.</summary>
+    private const enGlobal HeroesOfFirstFights = (enGlobal)375;
+
     /// <summary>How far the player is today with a kind of battle. All begins anew with the player's day.</summary>
     public static RuleGold Today(AccountAssets assets, int entry) =>
         assets.szRuleGold.Find(rule => rule.iRuleId == (RoomGameRule)entry) ?? new() { iRuleId = (RoomGameRule)entry };
@@ -39,12 +42,26 @@ internal static class MatchPay
         holding.Assets.szRuleGold.Add(today);
         holding.Assets.iMedalCount += medals;
         (result.iGetGold, result.iAddExp, result.iMedalCount) = (gold, experience, medals);
+        if (kind is { HasSides: false, IsDuel: false })
+        {
+            BringHero(services.Tables, holding, result);
+        }
         foreach (var (currency, count) in new[] { (enPropId.enPropId_Gold, gold), (enPropId.enPropId_Exp, experience) })
         {
             if (count > 0)
             {
                 holding.Give(Holding.Money(currency, count));
             }
+        }
+    }
+
+    private static void BringHero(GameTables tables, Holding holding, PlayerGameResult result)
+    {
+        var fought = ++holding.Account.Segment.iJoinMiscGamesCount;
+        if (Cells.Ints(tables.Global(HeroesOfFirstFights)).Chunk(2).FirstOrDefault(gift => gift[0] == fought) is [_, var hero])
+        {
+            holding.Give(new Award((int)enAwardType.enAwardType_Tank, hero, 1));
+            result.strAward = $"{hero}";
         }
     }
 
