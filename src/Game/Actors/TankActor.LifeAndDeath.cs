@@ -19,6 +19,9 @@ public sealed partial class TankActor
 
     private const float AppearSeconds = 2;
 
+    /// <summary>Whoever comes back into a battle in which he is beaten hears of it once more, and his record has it already.</summary>
+    private bool _isDeathNoted;
+
     /// <summary>Who fights by itself steps in.</summary>
     public void CreateNPC(SceneNpcBase sceneNpcBase)
     {
@@ -149,6 +152,7 @@ public sealed partial class TankActor
 
     private void Relive(PlayerBase player)
     {
+        _isDeathNoted = false;
         Object.Active = true;
         Place(player.pos);
         mInVisible = player.bInVisible ? 1 : 0;

@@ -171,7 +171,8 @@ public sealed partial class TankActor
         }
 
         dead.Death();
-        dead.SetDeathCount(1);
+        dead.SetDeathCount(dead._isDeathNoted ? 0 : 1);
+        dead._isDeathNoted = false;
         if (death.killerHandle != death.entityHandle)
         {
             Find(death.killerHandle)?.SetKillCount(1);

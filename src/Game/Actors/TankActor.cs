@@ -124,6 +124,7 @@ public sealed partial class TankActor : Component
     {
         mLocalPlayerBase = playerData;
         mEntityHandle = playerData.entityHandle;
+        _isDeathNoted = playerData.iHP < 1;
         (mCountry, mRegion) = (playerData.strCountry, playerData.strRegion);
         SetLevel(playerData.iLevel);
         (mTankLevel, mExp, mAnger) = (playerData.iTankPropLevel, playerData.iCurExp, playerData.iAnger);

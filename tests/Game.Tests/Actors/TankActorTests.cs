@@ -85,6 +85,21 @@ public sealed class TankActorTests : BattleTest
         Assert.True(TankActorManager.GetPlayer(8)!.Object.Active);
     }
 
+    [Fact]
+    public void Whoever_comes_back_while_he_is_beaten_has_no_more_defeats_for_it()
+    {
+        var record = Player.mLocalPlayerBase!;
+        (record.iHP, record.deathCount) = (0, 2);
+        Player.SetLocalPlayerData(record);
+        Die();
+        Assert.Equal(2, record.deathCount);
+        Relive(Own, Own, 10);
+        Die();
+        Assert.Equal(3, record.deathCount);
+
+        void Die() => Hear(new() { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = Own } });
+    }
+
     /// <summary>Some passive skills add hit points as soon as their hero is there.</summary>
     [Fact]
     public void What_changes_before_the_first_frame_stays_changed()
