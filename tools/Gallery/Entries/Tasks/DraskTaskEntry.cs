@@ -39,7 +39,7 @@ internal class DraskTaskEntry : GalleryEntry
     private static CMD_DAY_TASK_REQ_SC Tasks()
     {
         var reply = new CMD_DAY_TASK_REQ_SC();
-        (int Task, int Done, int Status)[] tasks = [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (12, 0, 2), (31, 5, 2), (41, 68, 2), (42, 30, 1)];
+        (int Task, int Done, int Status)[] tasks = [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (16, 1, 2), (12, 0, 2), (31, 5, 2), (41, 68, 2), (42, 30, 1)];
         reply.stTaskDataList.AddRange(tasks.Select(task => new DayTaskData { iTaskID = task.Task, iCurGoal = task.Done, iGetRewardStatus = (GetRewardStatus)task.Status }));
         return reply;
     }
