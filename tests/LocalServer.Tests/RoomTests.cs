@@ -413,6 +413,25 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Hunters_are_paid_for_being_quick_and_the_boss_for_lasting()
+    {
+        Assert.Equal([(RoomSide.enRoomSide_Blue, 60, 10), (RoomSide.enRoomSide_Blue, 180, 22)], new[] { 50, 180 }.Select(Lasted));
+
+        (RoomSide Side, int Gold, int Experience) Lasted(int seconds)
+        {
+            var battle = FightAlone(RoomGameRule.enRoomGameRule_BossFight, 10, out _);
+            var report = new CMD_FINISH_GAME_CS { iGameSeconds = seconds };
+            report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = 1 });
+            report.memberList.Add(new() { strUUID = _maker.Account });
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+            var result = End(_maker);
+            battle.End();
+            Ask(_maker, Home);
+            return (result.iSelfSide, result.iGetGold, result.iAddExp);
+        }
+    }
+
+    [Fact]
     public void A_hero_comes_along_after_each_of_the_first_two_free_for_alls()
     {
         const int Moss = 13, Copper = 19;

@@ -17,14 +17,15 @@ internal static class MatchPay
         assets.szRuleGold.Find(rule => rule.iRuleId == (RoomGameRule)entry) ?? new() { iRuleId = (RoomGameRule)entry };
 
     /// <summary>Books it, and writes it into the result.</summary>
-    public static void Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result)
+    /// <param name="seconds">How long they have fought.</param>
+    public static void Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result, int seconds)
     {
         if (services.Tables.Find<Rows.GameEntryItem>(kind.Entry) is not { } entry)
         {
             return;
         }
         var today = Today(holding.Assets, entry.mID);
-        var (gold, experience, medals) = Of(services.Tables, kind, result);
+        var (gold, experience, medals) = Of(services.Tables, kind, result, seconds);
         gold += services.Tables.Rows<Rows.KillAwardItem>().Values.LastOrDefault(row => row.mSkill <= result.iMaxContinueKill)?.mGold ?? 0;
         (gold, medals) = (Math.Clamp(entry.mGoldLimit - today.iGoldNum, 0, gold), Math.Clamp(entry.mMedalLimit - today.iMedalNum, 0, medals));
         if (gold == 0)
@@ -66,10 +67,21 @@ internal static class MatchPay
     }
 
     /// <summary>By place where several fight each for himself, else by who has won.</summary>
-    private static (int Gold, int Experience, int Medals) Of(GameTables tables, BattleKind kind, PlayerGameResult result) => kind switch
+    private static (int Gold, int Experience, int Medals) Of(GameTables tables, BattleKind kind, PlayerGameResult result, int seconds) => kind switch
     {
         { HasSides: false, IsDuel: false } => tables.Find<Rows.RankAwardItem>(result.iRank) is { } row ? (row.mGold, row.mExp, row.mMedalNum) : default,
         { BringsLineUp: true } => tables.Find<Rows.CommanderAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
+        { Rule: RoomGameRule.enRoomGameRule_BossFight } => OfHunt(tables, result.iSelfSide, seconds),
         _ => tables.Find<Rows.TeamAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
     };
+
+    /// <summary>Hunters are paid for beating the boss quickly, and those on its side for each while that it lasts.</summary>
+    private static (int Gold, int Experience, int Medals) OfHunt(GameTables tables, RoomSide side, int seconds)
+    {
+        var rows = tables.Rows<Rows.BossAwardItem>().Values;
+        var row = rows.FirstOrDefault(row => Cells.Ints(row.mGameTime) is [_, var end] && seconds <= end) ?? rows.LastOrDefault();
+        return row is null ? default
+            : side == RoomSide.enRoomSide_Blue ? (row.mBossGold, row.mBossExp, row.mBossGetMedal)
+            : (row.mPlayerGold, row.mPlayerExp, row.mPlayerGetMedal);
+    }
 }

@@ -367,7 +367,7 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 if (Room.Championship is null)
                 {
-                    MatchPay.Book(_services, holding, Room.Kind, result.result!);
+                    MatchPay.Book(_services, holding, Room.Kind, result.result!, report.iGameSeconds);
                 }
                 else
                 {

@@ -60,11 +60,12 @@ internal sealed class TeamResults(TeamTankGame game)
         ? game.LivingPlayers.Where(player => player.getProperty(PROP_ENTITY_SIDE, -1) == game.m_teamScoreMap.MaxBy(score => score.Value).Key)
         : [];
 
-    /// <summary>Only who fights with friends sees them.</summary>
+    /// <summary>Only who fights with friends sees them. What they win can hang on the time that it took.</summary>
     private void AddMembers(CMD_FINISH_GAME_CS request)
     {
         if (game.m_bCustomRoom)
         {
+            request.iGameSeconds = Global.TimeNowS() - game.m_gameBeginTime;
             request.memberList.AddRange(Members());
         }
     }

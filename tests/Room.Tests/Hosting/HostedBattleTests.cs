@@ -95,6 +95,7 @@ public sealed class HostedBattleTests : BattleTest
         var reports = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
         Assert.Equal([(true, 6), (false, 6)], reports.Select(report => (report.bForcedefeat, report.memberList.Count)));
         var report = reports[1];
+        Assert.InRange(report.iGameSeconds, 5, 200);
         Assert.All([first, back], heard => Assert.Equal(
             report.gameResult.Select(score => (score.iSide, score.iScore)), heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
         Assert.Equal(report.memberList.Sum(member => member.iDeadCount), report.memberList.Sum(member => member.iKillCount));

@@ -28,6 +28,8 @@ public sealed class CMD_FINISH_GAME_CS : Extensible
     [ProtoMember(5), DefaultValue("")] public string strGameUUID { get; set; } = "";
     /// <summary>What everybody has done, when players have arranged the battle themselves.</summary>
     [ProtoMember(170)] public List<GameMemberList> memberList { get; } = [];
+    /// <summary>How long they have fought, in seconds.</summary>
+    [ProtoMember(888)] public int iGameSeconds { get; set; }
 }
 
 [ProtoContract]
