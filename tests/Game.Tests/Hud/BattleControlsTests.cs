@@ -55,6 +55,20 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void A_hero_who_is_stopped_while_it_is_blinded_uses_no_skill_before_both_are_over()
+    {
+        const int Stopped = 302, Blinded = 305;
+        var button = Templates.Create("HeroSkill", Root)!.Get<HeroSkillControlItemScript>()!;
+        button.SetDisplay(Friend);
+        Tank(Friend).AddBuffEffect(new() { iBuffID = Blinded });
+        Tank(Friend).AddBuffEffect(new() { iBuffID = Stopped });
+        Tank(Friend).RemoveBuffEffect(Stopped);
+        Assert.True(button.mBanUseSkill!.Active);
+        Tank(Friend).RemoveBuffEffect(Blinded);
+        Assert.False(button.mBanUseSkill.Active);
+    }
+
+    [Fact]
     public void A_mine_waits_for_longer_while_the_tank_is_late()
     {
         var button = Template.Read("Mines", new XElement("MineButton"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<MineButtonScript>()!;

@@ -41,6 +41,10 @@ public sealed class HeroSkillControlItemScript : Component
     private bool _hasActor;
     private bool isDead;
     private bool _isWanted;
+
+    /// <summary>So many buffs forbid it skills. One that ends leaves it to the others.</summary>
+    private int _bans;
+
     private SkillControl mType = SkillControl.SkillControl_NoAnger;
 
     public enum SkillControl
@@ -188,8 +192,14 @@ public sealed class HeroSkillControlItemScript : Component
     {
         if (args is string text && text.Split('#') is [CannotUseSkills, var handle, ..] && mTankActor.Exists() && Cells.Int(handle) == mTankActor.mEntityHandle)
         {
-            mBanUseSkill.IfExists()?.Active = isOn;
+            SetBans(Math.Max(_bans + (isOn ? 1 : -1), 0));
         }
+    }
+
+    private void SetBans(int count)
+    {
+        _bans = count;
+        mBanUseSkill.IfExists()?.Active = count > 0;
     }
 
     private void SetDead(bool isSo)
@@ -205,7 +215,7 @@ public sealed class HeroSkillControlItemScript : Component
         SetMaxAngerEffect(SkillControl.SkillControl_NoAnger);
         mProgressHp.IfExists()?.Object.Active = !isSo;
         mProgressAnger.IfExists()?.Object.Active = !isSo;
-        mBanUseSkill.IfExists()?.Active = false;
+        SetBans(0);
         mSpriteHeroBg.IfExists()?.Usable = !isSo;
         Swell(1, 1);
     }
