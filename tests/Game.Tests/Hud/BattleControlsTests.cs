@@ -30,6 +30,12 @@ public sealed class BattleControlsTests : SignsTest
 
         MakeAngry(100);
         Assert.True(button.mMaxAngerEffect.Active);
+
+        // Nobody listens in a recording.
+        CurrentGame.Now.mIsPlayback = true;
+        button.OnUseSkill();
+        Assert.True(button.mMaxAngerEffect.Active);
+        CurrentGame.Now.mIsPlayback = false;
         button.OnUseSkill();
         Assert.Equal((false, true), (button.mMaxAngerEffect.Active, button.mEffectClick.Active));
 

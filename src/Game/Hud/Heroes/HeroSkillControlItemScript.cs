@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
@@ -73,7 +74,8 @@ public sealed class HeroSkillControlItemScript : Component
 
     public void OnUseSkill()
     {
-        if (isDead || !mTankActor.Exists() || mTankActor.GetAnger() < FullAnger)
+        // In a recording the hero has made up its mind long ago.
+        if (CurrentGame.Now.mIsPlayback || isDead || !mTankActor.Exists() || mTankActor.GetAnger() < FullAnger)
         {
             return;
         }
