@@ -98,7 +98,6 @@ public sealed class TeamTankGame : TankGame
         tickCheckGameFinish();
         if (m_bGameFinish)
         {
-            _scores.refreshScore(true);
             finishGame();
         }
 
@@ -134,7 +133,11 @@ public sealed class TeamTankGame : TankGame
         }
     }
 
-    public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();
+    public override void notifyGameResult(HEntity? hEntityPlayer)
+    {
+        _scores.refreshScore(true);
+        _results.notifyGameResult();
+    }
 
     public override void processCsFinishGame(string strUserUUID, CSMessage msg) => _results.processCsFinishGame(strUserUUID);
 

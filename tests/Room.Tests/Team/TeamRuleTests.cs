@@ -28,6 +28,16 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void A_point_in_the_last_second_is_seen_before_the_result()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Team, robots: 1, withPlayer: true);
+        Pass(1);
+        Room.updateTeamScore(0, 3);
+        Room.finishGame();
+        Assert.Equal(3, Heard.Last(message => message.scUpdateTeamScore is not null).scUpdateTeamScore!.iRedScore);
+    }
+
+    [Fact]
     public void In_a_team_everybody_decides_about_the_big_skill_of_his_own_tank()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Team, robots: 5, withPlayer: true);
