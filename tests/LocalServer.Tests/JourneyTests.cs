@@ -77,6 +77,7 @@ public sealed class JourneyTests
             ("light a talent that isn't there", Talents(Rusty, 3)),
             ("light nothing", Talents(Rusty, 0)),
             ("a hero in two places", LineUp(Rusty, Rusty)),
+            ("two heroes of a kind", LineUp(Hero(1, 2), Hero(2, 2))),
             ("a hero that is still locked", LineUp(Hero(3, 3))),
             ("ten heroes", LineUp([Rusty, .. new int[9]])),
             ("buy nothing known", Buy(999)),
@@ -158,7 +159,7 @@ public sealed class JourneyTests
         client.Receive();
         client.Ask(Skin(helper, 20));
         client.Ask(Wear(helper, Item(4)));
-        client.Ask(LineUp(Rusty, helper, Hero(2, 2)));
+        client.Ask(LineUp(Rusty, helper));
 
         var advanced = client.Ask(Advance(Rusty, helper, Hero(2, 2))).scTankSeniorUpgrade!;
 
@@ -169,7 +170,7 @@ public sealed class JourneyTests
         Assert.Equal((10000, 1007, 20), (assets.iGold, assets.iDiamond, assets.iWater));
         // The others keep their numbers; the hero that has gone can be won again.
         Assert.Equal("1 0 2L 3L", string.Join(' ', assets.szTankList.Select(hero => $"{hero.iTankID}{(hero.bisLock ? "L" : "")}")));
-        Assert.Equal([1, 0, 0], assets.lstTankListCommander.Select(position => position.iTankUUID));
+        Assert.Equal([1, 0], assets.lstTankListCommander.Select(position => position.iTankUUID));
 
         // A higher quality opens a slot and more levels.
         var helmet = EntryId.Of(assets.szItemList.FindIndex(item => item.iItemID == 3003), 3003);
