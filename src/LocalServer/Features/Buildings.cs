@@ -126,12 +126,18 @@ internal sealed class Buildings(Services services)
         return new() { scNotifyUngradingitemPlayerDiyMap = reply };
     }
 
-    /// <summary>What a player lacks to improve a building. The island has a cost of its own behind that of battle maps.</summary>
-    public static List<Award> Missing(Holding holding, GameTables tables, int building)
+    /// <summary>The island has a cost of its own behind that of battle maps.</summary>
+    public static List<Award> CostOfNextLevel(GameTables tables, int building)
+    {
+        return Cost(tables.Find<Rows.BuildingLvUpItem>(building)?.mBuildingLvUpNeed ?? "");
+    }
+
+    /// <summary>What a player lacks of the material for a building.</summary>
+    public static List<Award> Missing(Holding holding, IEnumerable<Award> cost)
     {
         return
         [
-            .. Cost(tables.Find<Rows.BuildingLvUpItem>(building)?.mBuildingLvUpNeed ?? "")
+            .. cost
                 .Select(price => price with { Count = price.Count - Held(holding, price) })
                 .Where(price => price.Count > 0),
         ];

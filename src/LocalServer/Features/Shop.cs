@@ -387,7 +387,10 @@ internal sealed class Shop(Services services)
             // The material that a building lacks. The client asks for the building itself afterwards.
             case enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem
                 or enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem:
-                return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, Tables, material));
+                return BuyMissing(holding, Buildings.CostOfNextLevel(Tables, asked.iReqID));
+
+            case enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyCreateItem:
+                return BuyMissing(holding, Cells.Awards(Tables.Find<Rows.BuildingBuildItem>(asked.iReqID)?.mBuildNeed ?? ""));
 
             case enExchangeCommand.enExchange_DiamondConsume when asked.csActiveArchive is { } expedition:
                 reply.iResult = (int)Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);
@@ -405,6 +408,11 @@ internal sealed class Shop(Services services)
             default:
                 return false;
         }
+    }
+
+    private bool BuyMissing(Holding holding, IEnumerable<Award> cost)
+    {
+        return Buildings.Missing(holding, cost) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, Tables, material));
     }
 
     /// <summary>Diamonds pay for building material that is missing.</summary>

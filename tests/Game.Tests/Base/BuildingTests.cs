@@ -73,6 +73,38 @@ public sealed class BuildingTests : IslandJourney
     }
 
     [Fact]
+    public void Diamonds_fill_in_for_the_wood_that_a_building_lacks()
+    {
+        const int Bed = 1301, PriceOfBed = 120, WoodForDiamond = 60;
+        Arrive();
+        Play("click BtnEdit");
+        while (Profile.mIron >= PriceOfBed)
+        {
+            var wood = Profile.mIron;
+            Play("click \"Pimm house\"");
+            Until(() => Profile.mIron < wood);
+        }
+
+        Play("""
+            click "Pimm house"
+            click "Other ways"
+            wait CoinInfoPanel
+            wait no MessageBox
+            key Escape
+            wait no CoinInfoPanel
+            """);
+        var (beds, diamonds, missing) = (CountOf(Bed), Profile.mDiamond, PriceOfBed - Profile.mIron);
+        Play("""
+            click "Pimm house"
+            wait MessageBox
+            """);
+        Assert.Equal("ic_wood", World.First<UIMessageBoxScript>()!.mCostSpriteArray[0]!.Image);
+        Play("click \"Buy\"");
+        Until(() => CountOf(Bed) > beds);
+        Assert.Equal((0, diamonds - (missing + WoodForDiamond - 1) / WoodForDiamond), (Profile.mIron, Profile.mDiamond));
+    }
+
+    [Fact]
     public void What_was_just_built_stays_unless_the_player_puts_it_away()
     {
         Arrive();

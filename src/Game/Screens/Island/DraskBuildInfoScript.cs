@@ -22,7 +22,6 @@ public sealed class DraskBuildInfoScript : Component
     private const int HeroBuilding = 12;
 
     private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
-    private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
 
     public Label? mLabelTitle;
     public Label? mLabelLevel;
@@ -298,31 +297,8 @@ public sealed class DraskBuildInfoScript : Component
             return;
         }
 
-        var (costs, diamonds) = (new List<string>(), 0);
-        Add(mAddIcon, enPropId.enPropId_CostIron, eChangeDiamondType.eTYPY_Icon);
-        Add(mAddSource, enPropId.enPropId_CostSource, eChangeDiamondType.eTYPY_Source);
         var (building, isUpgrade) = (mBlockID, isClickUpgrade);
-        UIMessageBoxSgl.PayWithDiamonds(
-            new MessageBoxData
-            {
-                mMessageBoxShowType = enMessageBoxShowType.enType_Cost,
-                strCostXml = string.Join('#', costs),
-                mTitle = Texts.GetText(BuyTitle),
-                mContent = Texts.GetText(BuyQuestion),
-                mLeftBtnDes = Texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
-                mRightBtnDes = Texts.GetText(BuyText),
-                mCost = diamonds,
-            },
-            () => Buy(building, isUpgrade));
-
-        void Add(int missing, enPropId what, eChangeDiamondType rate)
-        {
-            if (missing > 0)
-            {
-                costs.Add($"{(int)enAwardType.enAwardType_Prop}#{(int)what}#{missing}");
-                diamonds += Levels.GetNeedDiamondByType(missing, rate);
-            }
-        }
+        MaterialOffer.Open(mAddIcon, mAddSource, () => Buy(building, isUpgrade));
     }
 
     private void Buy(int building, bool isUpgrade) =>

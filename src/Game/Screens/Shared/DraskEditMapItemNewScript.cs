@@ -46,6 +46,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     private int _shop, _price;
     private Rows.ItemItem? _currency;
 
+    /// <summary>The material for a building; "" for what is sold otherwise.</summary>
+    private string _need = "";
+
     /// <summary>The block; 0 for what nobody knows yet.</summary>
     public int m_BlockID { get; private set; }
 
@@ -75,7 +78,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     public void SetDisPlay(Rows.BuildingBuildItem data)
     {
         m_BlockID = data.mBuildingId;
-        (_shop, m_bCanClick) = (data.mShopId, IsUnlocked(data));
+        (_shop, _need, m_bCanClick) = (data.mShopId, data.mBuildNeed, IsUnlocked(data));
         ShowElement(hasLevel: m_bCanClick);
         mSuoObj.IfExists()?.Active = !m_bCanClick;
         mBottomObj.IfExists()?.Active = m_bCanClick;
@@ -106,7 +109,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
             return;
         }
 
-        (_shop, m_BlockID, m_bCanClick) = (row.mID, row.mItemID, true);
+        (_shop, _need, m_BlockID, m_bCanClick) = (row.mID, "", row.mItemID, true);
         ShowElement();
         ShowPrice(row, 0);
         ShowCount(row, data.iAlreadyBuyCount, SoldOut);
@@ -128,12 +131,16 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     public void OnBuyClick()
     {
-        if (!m_bCanClick || (_currency is not null && !CoinInfoPanelSgl.isEnoughItem(_currency, _price, isShowCoinInfo: true)))
+        if (!m_bCanClick)
         {
             return;
         }
 
-        if (m_BlockID == 0)
+        if (_currency is { } currency && Holdings.Of(currency.mID) < _price)
+        {
+            OfferMore(currency, _price);
+        }
+        else if (m_BlockID == 0)
         {
             Log.Error("不能放");
         }
@@ -146,6 +153,35 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
             Feedback.Warn(NoRoom);
         }
     }
+
+    /// <summary>Whoever lacks material for a building can pay with diamonds in its place. Of everything else he reads where it comes from.</summary>
+    private void OfferMore(Rows.ItemItem currency, int price)
+    {
+        if (BuildingLvUpFactory.GetInstance().GetAddSource(_need) is var missing && (missing.Iron > 0 || missing.Source > 0)
+            && TileMapEditorManager.GetInstance().HasSpaceToCreateBlock(m_BlockID))
+        {
+            var (building, shop, cost, onEnd) = (m_BlockID, _shop, mStrCost, Bought);
+            MaterialOffer.Open(missing.Iron, missing.Source, () => BuyWithDiamonds(building, shop, cost, onEnd), ShowWays);
+        }
+        else
+        {
+            ShowWays();
+        }
+
+        void ShowWays() => CoinInfoPanelSgl.isEnoughItem(currency, price, isShowCoinInfo: true);
+    }
+
+    private static void BuyWithDiamonds(int building, int shop, string cost, PurchaseEnd? onEnd) => Own.Shop?.SendElementChangeItemRequest(
+        building,
+        enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyCreateItem,
+        blockid: 0,
+        paid =>
+        {
+            if (paid is not null)
+            {
+                Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, cost, onEnd);
+            }
+        });
 
     private void ShowElement(bool hasLevel = false)
     {

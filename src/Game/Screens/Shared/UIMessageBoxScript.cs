@@ -261,7 +261,7 @@ public sealed class UIMessageBoxScript : Component
             {
                 Currencies.Diamonds => "ic_dem",
                 Currencies.Cocoa => "ico_cocoa",
-                Currencies.Wood => "ic_steel",
+                Currencies.Wood => "ic_wood",
                 Currencies.Energy => "ic_energy",
                 _ => "ic_coins4",
             };

@@ -38,7 +38,8 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
 
     /// <summary>Asks whether the player wants to pay <see cref="MessageBoxData.mCost"/> diamonds, and offers more of them to who has too few.</summary>
     /// <param name="send">The player wants to and can.</param>
-    public static void PayWithDiamonds(MessageBoxData question, Action send)
+    /// <param name="refuse">The player has pressed the other button, and not just closed the box.</param>
+    public static void PayWithDiamonds(MessageBoxData question, Action send, Action? refuse = null)
     {
         question.mMessageBoxType = enMessageBoxType.enType_COST_CANCEL;
         GetInstance().Open(question, answer =>
@@ -46,6 +47,7 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
             PopHidden();
             if (answer != enClickType.enType_YES)
             {
+                refuse?.Invoke();
                 return;
             }
 
