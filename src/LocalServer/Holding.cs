@@ -9,6 +9,9 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
 {
     private const int WelcomeLetter = 1;
 
+    /// <summary>Seconds without a chest after the last one of the sequence. Medals go on counting.</summary>
+    private const int ChestRest = 3600;
+
     /// <summary>A code has a letter of its own, below the first one, which goes with its gifts.</summary>
     private const int CodeLetter = 6;
 
@@ -71,15 +74,29 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         }
     }
 
-    /// <summary>Replaces the chest that medals open by the next one of the sequence, which begins anew at its end.</summary>
+    /// <summary>Replaces the chest that medals open by the next one of the sequence. At its end the place rests, and it begins anew.</summary>
     public void NextChest()
     {
         var order = Cells.Ints(tables.Global(enGlobal.KEY_BOX_UNLOCKORDER)).Chunk(2).Where(pair => pair.Length == 2).ToList();
+        var isOver = order.Count > 0 && _assets.szChestList is [{ iChestId: >= 0 }] && _assets.iChestBoxSequence % order.Count == 0;
         _assets.szChestList.Clear();
-        if (order.Count > 0)
+        if (isOver)
+        {
+            _assets.szChestList.Add(new() { iChestId = -1, iMedalToOpen = order[0][1], iChestStartTime = now, iTimeToOpen = ChestRest, iType = enChestType.enChestType_Medal });
+        }
+        else if (order.Count > 0)
         {
             var next = order[_assets.iChestBoxSequence++ % order.Count];
             _assets.szChestList.Add(new() { iChestId = next[0], iMedalToOpen = next[1], iType = enChestType.enChestType_Medal });
+        }
+    }
+
+    /// <summary>Brings the next chest when the place has rested long enough.</summary>
+    public void EndChestRest()
+    {
+        if (_assets.szChestList is [{ iChestId: < 0 } rest] && now - rest.iChestStartTime is < 0 or >= ChestRest)
+        {
+            NextChest();
         }
     }
 

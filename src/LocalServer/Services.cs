@@ -189,6 +189,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         var account = AccountOf(connection);
         var holding = HoldingOf(account);
         var assets = holding.Assets;
+        holding.EndChestRest();
+        assets.szChestList.ForEach(chest => chest.iChestLeftSec = Left(chest.iChestStartTime, chest.iTimeToOpen));
         assets.iPlayerLevel = account.Segment.iPlayerLevel;
         assets.iMaxTank = holding.HeroPlaces;
         assets.iMaxSprite = holding.CreaturePlaces;

@@ -264,6 +264,12 @@ public sealed class JourneyTests
         Assert.Equal((815, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));
 
+        // After the last one the place rests for an hour.
+        (asked.buyShopItem.iShopID, asked.buyShopItem.strCost) = (71, "1#2#10");
+        Assert.True(client.Ask(asked).scBuyShopItem!.updateAssets!.szChestList.Single() is { iChestId: -1, iChestLeftSec: > 3500 and <= 3600 });
+        server.Time.Ahead += TimeSpan.FromHours(1);
+        Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
+
         // Pieces are sold from the bag.
         var pieces = CountOf(3, assets);
         assets = client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 3, 5)).scItemBag!.updateAssets!;

@@ -229,6 +229,7 @@ internal sealed class Shop(Services services)
     /// <summary>Takes what a row costs. What the player has won, found or been given is collected by a row of its own, without a price.</summary>
     private bool Pay(Holding holding, Rows.ShopItem row, int count, int seen = 0)
     {
+        holding.EndChestRest();
         if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
         {
             return count == 1 && OpenWithMedals(holding, won, seen);

@@ -15,7 +15,7 @@ internal sealed class HeroCare(PlayedGame game) : Habit(game, "chests and heroes
 
     protected override void Do()
     {
-        while (PlayedGame.Profile is { mChestList: [var chest, ..], mMedalCount: var medals } && medals >= chest.iMedalToOpen && Game.Buy(chest.iChestId))
+        while (PlayedGame.Profile is { mChestList: [{ iChestId: >= 0 } chest, ..], mMedalCount: var medals } && medals >= chest.iMedalToOpen && Game.Buy(chest.iChestId))
         {
         }
 

@@ -32,7 +32,7 @@ public sealed class BattleChestScript : Component
     private int mCount;
 
     /// <summary>There are enough medals.</summary>
-    public bool mIsCanOpen => mChestItem is { } chest && mCount >= chest.iMedalToOpen;
+    public bool mIsCanOpen => mChestItem is { iChestId: >= 0 } chest && mCount >= chest.iMedalToOpen;
 
     /// <param name="medals">All that the player has, those just won included.</param>
     public void SetDisplay(ChestItem chest, int medals, int justWon)

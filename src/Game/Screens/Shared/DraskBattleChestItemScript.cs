@@ -134,8 +134,8 @@ public sealed class DraskBattleChestItemScript : Component
         }
         else
         {
-            const int NeedsMedals = 721;
-            Feedback.Warn(NeedsMedals);
+            const int NeedsMedals = 721, IsResting = 98914;
+            Feedback.Warn(chest.iChestId < 0 ? IsResting : NeedsMedals);
         }
     }
 
