@@ -1,9 +1,11 @@
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -105,6 +107,42 @@ public sealed class SpendingTests : ContentTest
         Assert.Equal(!isPaid, UIMessageBoxSgl.HasInstance());
         var shown = World.First<UIMessageBoxScript>()?.mCostArray.Count(cost => cost.Active) ?? 0;
         Assert.Equal(offered.Length == 0 ? 0 : offered.Split('#').Length / 3, shown);
+    }
+
+    [Fact]
+    public void A_price_turns_red_when_the_money_goes_elsewhere()
+    {
+        const int PotionsForAllTheGold = 301;
+        var good = Templates.Create("PimmShopItem", Root)!.Get<PimmShopItemScript>()!;
+        good.SetDisplay(PotionsForAllTheGold, isHasSale: false);
+        var color = good.mPrice!.mLabelCost!.Color;
+        Profile.mGold--;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+        Assert.Equal((Color.White, GameTool.Missing), (color, good.mPrice.mLabelCost.Color));
+    }
+
+    [Fact]
+    public void What_only_the_smith_can_use_says_so()
+    {
+        const int ScrapIron = 3905;
+        BagMessageBoxSgl.GetInstance().Open(new ShopItemInfo { mEnShopType = enShopItemType.enShopItemType_Equip, mID = ScrapIron });
+        Assert.Contains("The smith takes it", World.First<BagMessageBoxScript>()!.mLabelDes!.Text);
+    }
+
+    [Fact]
+    public void Pieces_that_still_fly_leave_the_box_of_the_next_hero_open()
+    {
+        const int Comet = 10, HisPieces = 1214, Beacon = 11, Other = 1215;
+        DraskBuyChipMessageSgl.GetInstance().Open(Comet, 0, HisPieces, "", BoxType.TankBox);
+        World.First<DraskBuyChipMessageScript>()!.ConfirmBuy();
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, scBuyShopItem = new() { iShopID = HisPieces } });
+        Host.Frame();
+        DraskBuyChipMessageSgl.Hidden();
+        Host.Frame();
+        DraskBuyChipMessageSgl.GetInstance().Open(Beacon, 0, Other, "", BoxType.TankBox);
+        Host.Frames(10 * Clock.FramesPerSecond);
+        Assert.False(UICommonGoldAnimationSgl.HasInstance());
+        Assert.True(DraskBuyChipMessageSgl.HasInstance());
     }
 
     [Fact]

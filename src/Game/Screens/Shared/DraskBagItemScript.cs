@@ -206,7 +206,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         switch (KindOf(info))
         {
             case Kind.Equip when ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip:
-                return ($"{texts.GetText(equip.mEquipNameLoc)}\n", ItemFactory.GetEquipPropertyDic(info.mID, 0));
+                return ($"{texts.GetText(equip.mEquipNameLoc)}\n{texts.GetText(equip.mEquipDesLoc)}", ItemFactory.GetEquipPropertyDic(info.mID, 0));
             case Kind.Hero when TankFactory.GetInstance().GetTankItem(info.mID) is { } hero:
                 return ($"{texts.GetText(hero.mNameLocID)}\n{texts.GetText(hero.mDesLocID)}", null);
             case Kind.Block or Kind.Creature when ElementFactory.GetInstance().ElementItem(info.mID) is { } element:

@@ -140,11 +140,20 @@ public sealed class DraskBuyChipMessageScript : Component
     {
         if (this.Exists())
         {
-            HandleAnswer(purchase, () => FlyIn(enSound.KEY_COIN, DraskBuyChipMessageSgl.Hidden));
+            HandleAnswer(purchase, () => FlyIn(enSound.KEY_COIN, CloseOnceThere));
         }
         else
         {
             Purchases.Welcome(purchase);
+        }
+    }
+
+    /// <summary>The player may have closed this box meanwhile, and opened the next one.</summary>
+    private void CloseOnceThere()
+    {
+        if (this.Exists())
+        {
+            DraskBuyChipMessageSgl.Hidden();
         }
     }
 

@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -22,6 +23,17 @@ public sealed class PriceTag : Component
         {
             mSpriteIcon.IfExists()?.Image = cost.Currency.mSmallArtID;
             mLabelCost.IfExists()?.Text = GameTool.Grouped(cost.Count);
+            ShowWhetherEnough();
+        }
+    }
+
+    /// <summary>Whoever pays for one thing may have too little for the next.</summary>
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (_, _) => ShowWhetherEnough());
+
+    private void ShowWhetherEnough()
+    {
+        if (Price is { } cost)
+        {
             mLabelCost.IfExists()?.Color = Holdings.Of(cost.Currency.mID) < cost.Count ? GameTool.Missing : Color.White;
         }
     }

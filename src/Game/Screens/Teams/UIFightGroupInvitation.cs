@@ -27,6 +27,7 @@ public sealed class UIFightGroupInvitation : Component
 
     protected override void Created()
     {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open(mStrGroupUUID));
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, (_, args) => HandleRefreshFightTeamMemberListEvent(((EventArgs_Team_InvitationList)args!).data));
         if (mGrid.IfExists() is { } grid)
         {

@@ -69,6 +69,7 @@ public sealed class UIFightTeam : Component
         this.Listen(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, (_, _) => Ask(iCurrentPage));
         this.Listen(GlobalEventDef.EVENT_UI_SEARCH_FIGHTTEAM, (_, args) => HandleSearchFightTeamEvent(((EventArgs_FightTeamSearch)args!).data));
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => HandleCreateFightTeamEvent());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask(iCurrentPage));
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;

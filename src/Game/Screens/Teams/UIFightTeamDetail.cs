@@ -86,7 +86,7 @@ public sealed class UIFightTeamDetail : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoPopUntil(enFuncName.enFuncName_FightTeamDetail));
-        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, args) => mRedPointObj.IfExists()?.Active = ((EventArgs_FightTeamApplyRed)args!).data.bIsRed);
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => mRedPointObj.IfExists()?.Active = Own.Clan?.bIsApplyRed == true);
 
         // Whoever has just been taken in sees more of the clan.
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => Open(mStrTeamUUID, Own.Clan?.bIsApplyRed == true, (enTypeFightTeamDetail)mEnType));
