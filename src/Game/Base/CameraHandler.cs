@@ -32,7 +32,14 @@ public sealed class CameraHandler : WMCameraHandlerScript
     public void SetTouchAction(bool bEnable) => SetInput(bEnable);
 
     /// <summary>Glides from place to place. A touch ends it, and so does whoever else moves the view.</summary>
-    public void LookAround(params SceneObject[] places) => Run(Glide(places));
+    public void LookAround(params SceneObject[] places)
+    {
+        // Whoever is quick has left the island already.
+        if (Object.IsShown)
+        {
+            Run(Glide(places));
+        }
+    }
 
     protected override bool MayDrag(Vector2 pixel)
     {
