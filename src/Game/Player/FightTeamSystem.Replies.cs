@@ -11,6 +11,7 @@ public sealed partial class FightTeamSystem
     private const int Welcome = 2436;
     private const int Left = 1494;
     private const int SentAway = 93274;
+    private const int Gone = 99300;
 
     protected override void OnRecvPackage(SCMessage msg)
     {
@@ -55,9 +56,14 @@ public sealed partial class FightTeamSystem
                 OnLeft(reply);
                 break;
 
-            case GAMECMD.CMD_TEAM_GET_TEAMINFO when msg.scGetTeamInfo is { } reply:
+            case GAMECMD.CMD_TEAM_GET_TEAMINFO when msg.scGetTeamInfo is { iResult: 0 } reply:
                 mOtherTeamInfo = reply;
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_TEAMINFO when msg.scGetTeamInfo is not null:
+                // The list in which the player has found it is older.
+                Feedback.Warn(Gone);
                 break;
 
             case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && Own is { Length: > 0 } own:

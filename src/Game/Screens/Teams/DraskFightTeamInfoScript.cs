@@ -116,7 +116,14 @@ public sealed partial class DraskFightTeamInfoScript : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowApplyRed());
         this.Listen(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, (_, _) => Ask());
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => HandleChanged());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            // A hidden page may still be that of a clan which the player has left.
+            if (Object.IsShown)
+            {
+                Ask();
+            }
+        });
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;

@@ -280,6 +280,14 @@ public sealed class ClanJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Who_looks_at_a_clan_that_is_gone_is_told_so()
+    {
+        Arrive();
+        DraskFightTeamInfoSgl.GetInstance().Open("gone");
+        Play("expect SampleTips \"no longer exists\"");
+    }
+
+    [Fact]
     public void Who_has_a_clan_already_is_led_to_it_too()
     {
         Arrive();
