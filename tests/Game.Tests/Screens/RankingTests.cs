@@ -55,6 +55,27 @@ public sealed class RankingTests : ContentTest
         Assert.Equal("70/100", World.First<DraskRankNumBerIcalScript>()!.mLabelParticipateValue!.Text);
     }
 
+    [Fact]
+    public void Whoever_comes_too_late_for_a_present_is_told_so()
+    {
+        Open("event");
+        var page = World.First<DraskRankNumBerIcalScript>()!;
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL_REWARD,
+            scQueryRanknumbericalReward = new() { iRankType = (RankType)Hero },
+        });
+        Assert.True(page.mButtonRewardObj!.Active);
+        page.OnGetReward();
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD,
+            scReceiveRanknumbericalReward = new() { iRankType = (RankType)Hero, iResult = 1 },
+        });
+        Assert.False(page.mButtonRewardObj.Active);
+        Assert.True(SampleTipsSgl.HasInstance());
+    }
+
     private static void Open(string screen)
     {
         switch (screen)

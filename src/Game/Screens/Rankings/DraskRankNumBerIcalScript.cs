@@ -57,7 +57,11 @@ public sealed class DraskRankNumBerIcalScript : Component
         Query();
     }
 
-    public void OnGetReward() => Own.Profile?.SendGetRankRewardRequest(RewardType);
+    public void OnGetReward()
+    {
+        mButtonRewardObj.IfExists()?.Active = false;
+        Own.Profile?.SendGetRankRewardRequest(RewardType);
+    }
 
     public void OnCloseClick() => DraskRankNumBerIcalSgl.PopHidden();
 
@@ -143,11 +147,21 @@ public sealed class DraskRankNumBerIcalScript : Component
 
     private void HandleReceiveRankRewardEvent(CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC reply)
     {
-        if (reply.iRankType == RewardType && reply.iResult == 0)
+        if (reply.iRankType != RewardType)
+        {
+            return;
+        }
+
+        if (reply.iResult == 0)
         {
             UIRewardsShowSgl.GetInstance().Open(reply.szAwardList);
-            mButtonRewardObj.IfExists()?.Active = false;
             Own.Heroes?.SendQueryAssetsRequest();
+        }
+        else
+        {
+            // Such as in the first minute of the next week.
+            Feedback.Warn();
+            Query();
         }
     }
 
