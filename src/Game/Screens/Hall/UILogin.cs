@@ -148,10 +148,10 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
         if (actor.GetPlayInfoData() is { mFeatures: not 1 })
         {
-            Send(new CSMessage { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RuneRules.Jobs } });
+            RuneSystem.SendCreateSciencePage();
         }
 
-        Send(new CSMessage { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
+        RuneSystem.SendQueryScienceInfo();
     }
 
     private void BackFromBattle()
