@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -106,6 +107,40 @@ public sealed class SocialScreenTests : PlayerTest
         Assert.Equal(2, screen.mGrid.mCnt);
         Receive(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { iResult = 1 } });
         Assert.Equal(3, screen.mGrid.mCnt);
+    }
+
+    [Theory]
+    [InlineData("page", GAMECMD.CMD_QUERY_PLAYERINFO)]
+    [InlineData("card", GAMECMD.CMD_QUERY_PLAYERINFO)]
+    [InlineData("friends", GAMECMD.CMD_QUERY_PLAYERINFO)]
+    [InlineData("applications", GAMECMD.CMD_TEAM_GET_APPLY_LIST)]
+    public void What_got_lost_with_the_line_is_asked_again_after_the_next_login(string screen, GAMECMD question)
+    {
+        Begin();
+        CatchRequests();
+        var window = new SceneObject("Window");
+        switch (screen)
+        {
+            case "page":
+                window.Add<UIPlayerInfo>().Open("moss", IsFightTeam: false);
+                break;
+
+            case "card":
+                window.Add<Pimm_PlayerSampleInfoScript>().Open("moss", window, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Normal);
+                break;
+
+            case "friends":
+                Profile.mInvitationList = [new() { strUUID = "moss" }];
+                window.Add<DraskInvitationScript>().Open();
+                break;
+
+            default:
+                window.Add<DraskFightTeamApplyScript>().Open();
+                break;
+        }
+
+        ReceiveAssets(Assets());
+        Assert.Single(Sent, request => request.iCmd == question);
     }
 
     [Fact]

@@ -103,6 +103,18 @@ public sealed class DraskInvitationScript : Component
                 UIRewardsShowSgl.GetInstance().Open(reply.szAwardList);
             }
         });
+        // After a new login: answers may have got lost with the connection.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            if (_answers < inviteFriend.Count)
+            {
+                Open();
+            }
+            else
+            {
+                SendAchievementQuery();
+            }
+        });
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell => (cell as DraskInvitationFriendItemScript)?.SetDisPlay(mInviteFriendList.ElementAtOrDefault(cell.Index));

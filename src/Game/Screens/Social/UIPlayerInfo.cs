@@ -211,8 +211,12 @@ public sealed class UIPlayerInfo : Component
             }
         });
 
-        // After a new login: the answer may have got lost with the connection.
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => _typed = null);
+        // After a new login: answers may have got lost with the connection.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            _typed = null;
+            AskAgain();
+        });
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>
@@ -224,6 +228,19 @@ public sealed class UIPlayerInfo : Component
                     cell.FadeIn(index, SecondsOfRow, BeforeFirst);
                 }
             };
+        }
+    }
+
+    private void AskAgain()
+    {
+        if (mAchievementObj.IfExists()?.Active == true)
+        {
+            SendAchievementQuery();
+        }
+        else if (!IsOwn || _player is null)
+        {
+            // One's own page may hold a motto that isn't finished.
+            Own.Profile?.SendQueryPlayerInfoRequest(mStrUUID);
         }
     }
 
