@@ -112,10 +112,11 @@ internal sealed class Account
     /// </summary>
     [ProtoMember(470, IsPacked = true)] public List<int> Periods { get; } = [];
 
-    /// <summary>How many arranged battles between teams have counted today, and how many of football for the week's event.</summary>
+    /// <summary>How many arranged battles between teams have counted today.</summary>
     [ProtoMember(540)] public int TeamBattles { get; set; }
 
-    [ProtoMember(541)] public int GoalBattles { get; set; }
+    /// <summary>How many battles have counted today for the events of weeks, by the <see cref="RankType"/> of the event.</summary>
+    [ProtoMember(873)] public Dictionary<int, int> WeekBattles { get; } = [];
 
     /// <summary>In how many championships the player has fought today.</summary>
     [ProtoMember(545)] public int ChampionshipsToday { get; set; }
@@ -181,6 +182,9 @@ internal sealed class Account
 
     /// <summary>The player has looked at the pages since the last rune came.</summary>
     [ProtoMember(62)] public bool HasSeenRunes { get; set; }
+
+    /// <summary>Runes have come to the bag that the player hasn't seen there. Those that he draws he sees at once.</summary>
+    [ProtoMember(874)] public bool HasNewRunes { get; set; }
 
     /// <summary>What the player has got from members of the clan, and has sent them today.</summary>
     [ProtoMember(65, IsRequired = true)] public stDBPlayerRecord Gifts { get; set; } = new();

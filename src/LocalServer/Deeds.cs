@@ -53,7 +53,7 @@ internal static class Deeds
         account.DayCounts.Clear();
         account.DayTasks.Clear();
         account.TeamBattles = 0;
-        account.GoalBattles = 0;
+        account.WeekBattles.Clear();
         account.ChampionshipsToday = 0;
         account.FreeChests = 0;
         account.Assets.szRuleGold.Clear();

@@ -283,6 +283,10 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         {
             throw new InvalidDataException($"There is no rune {id} to give or take");
         }
+        if (count > 0)
+        {
+            (account.HasSeenRunes, account.HasNewRunes) = (false, true);
+        }
         var place = Enumerable.Range(1, account.Runes.Count + 1)
             .First(place => account.Runes.TrueForAll(rune => rune.iRuneItemBagID != place));
         return Add(

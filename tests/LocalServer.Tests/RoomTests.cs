@@ -809,6 +809,21 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(["fr", "de"], profile.actorBaseInfo!.vecNationalFlag);
     }
 
+    [Fact]
+    public void Fruits_and_shooting_stars_count_for_the_week_too()
+    {
+        foreach (var (rule, map, fruits, beaten) in new[] { (Team, Wood, 3, 1), (RoomGameRule.enRoomGameRule_StarFight, 9, 0, 5) })
+        {
+            var battle = FightAlone(rule, map, out _);
+            var report = new CMD_FINISH_GAME_CS { memberList = { new() { strUUID = _maker.Account, iRank = 1, iFruits = fruits, iKillCount = beaten } } };
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+            Assert.NotNull(End(_maker));
+            battle.End();
+        }
+        var record = _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.RankRecord!;
+        Assert.Equal((3, 5), (record.iGrabItemCount, record.iKillPlayerCountInStarFight));
+    }
+
     /// <summary>The maker begins alone, so neighbours take all other places.</summary>
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, 1, 6, 0)]

@@ -132,6 +132,24 @@ public sealed class RuneTests : IAsyncLifetime
         Assert.Equal("Otters", Pages()[5].strRuneName);
     }
 
+    /// <summary>1 is a place that could be filled, 2 the bag, 3 a free draw.</summary>
+    [Fact]
+    public void Bought_runes_are_news_until_the_player_has_looked_at_them()
+    {
+        const int RuneForSale = 1241;
+        List<int> Dots() => Ask(new() { iCmd = GAMECMD.CMD_OPEN_RUNE_RED }).scOpenRuneRed!.iFuncID;
+        Pages();
+        Ask(new() { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = OpenType.en_OpenType_One } });
+        _client.Send(new CSMessage { iCmd = GAMECMD.CMD_RESET_ANZHUANG_RED });
+        Assert.Equal([], Dots());
+
+        Assert.Equal(0, Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = RuneForSale } }).scBuyShopItem!.iResult);
+        Ask(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() });
+        Assert.Equal([1, 2], Dots());
+        Ask(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() { iSource = 1 } });
+        Assert.Equal([1], Dots());
+    }
+
     private async Task Change(Action<Account> change)
     {
         _client?.Dispose();

@@ -118,7 +118,7 @@ public sealed class SeasonTests : IAsyncDisposable
         client.Login();
         client.Rename("Bo");
         var kinds = new List<RankType>();
-        for (var week = 0; week < 3; week++)
+        for (var week = 0; week < 5; week++)
         {
             var events = client.Ask(GAMECMD.CMD_QUERY_RANKNUMBERICAL).scQueryRankNumberical!.lstRankType;
             Assert.Equal((2, RankType.enHeroKillCount), (events.Count, events[0].iRankType));
@@ -143,7 +143,7 @@ public sealed class SeasonTests : IAsyncDisposable
             }
             Assert.Equal(week + 1, letters.mailList.Count(letter => letter.iMailId == WeekLetter && letter.szAttachment.Count > 0));
         }
-        Assert.Equal(3, kinds.Distinct().Count());
+        Assert.Equal(5, kinds.Distinct().Count());
         client.Dispose();
 
         CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Take(RankType kind) => client.Ask(

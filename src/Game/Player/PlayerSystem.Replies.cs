@@ -280,6 +280,14 @@ public sealed partial class PlayerSystem
             case RankType.enOpenChestCount:
                 Profile.mOpenChestCount = reply.iSelfRankValue;
                 break;
+
+            case RankType.enGrabItemCount:
+                Profile.mRankRecord.iGrabItemCount = reply.iSelfRankValue;
+                break;
+
+            case RankType.enKillPlayerCountInStarFight:
+                Profile.mRankRecord.iKillPlayerCountInStarFight = reply.iSelfRankValue;
+                break;
         }
 
         if (reply.iRankType == RankType.enRankType_Valiant)

@@ -73,8 +73,15 @@ public sealed partial class RuneSystem
                 break;
 
             case GAMECMD.CMD_REQ_ITEMBAG_INFO when msg.scReqItemBagInfo is { } bag:
+                var before = stRuneItemList?.Sum(static rune => rune.iRuneItemCount);
                 SetRuneBagData(bag);
                 Show(msg.iCmd, bag);
+                if (bag.iSource == 0 && bag.stRuneItemList.Sum(static rune => rune.iRuneItemCount) > before)
+                {
+                    // The player has bought some, for which there may be a place.
+                    Send(new() { iCmd = GAMECMD.CMD_OPEN_RUNE_RED });
+                }
+
                 break;
 
             case GAMECMD.CMD_OPEN_CHEST_DETAIL when msg.scOpenChestDetail is { } draws:

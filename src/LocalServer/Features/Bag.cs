@@ -33,6 +33,11 @@ internal sealed class Bag(Services services)
     public SCMessage? QueryRunes(Connection connection, CSMessage request)
     {
         var reply = new CMD_REQ_ITEMBAG_INFO_SC { iSource = request.csReqItemBagInfo?.iSource ?? 0 };
+        if (reply.iSource != 0 && services.AccountOf(connection).HasNewRunes)
+        {
+            // The player looks into the bag.
+            services.Accounts.Change(connection.AccountId, account => account.HasNewRunes = false);
+        }
         reply.stRuneItemList.AddRange(services.AccountOf(connection).Runes);
         return new() { scReqItemBagInfo = reply };
     }

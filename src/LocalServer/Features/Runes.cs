@@ -230,12 +230,13 @@ internal sealed class Runes(Services services)
                 return false;
             }
             draws.Drawn += count;
-            holding.Account.HasSeenRunes = false;
+            var hasNew = holding.Account.HasNewRunes;
             foreach (var found in Enumerable.Range(0, count).Select(_ => Pick()).CountBy(rune => rune))
             {
                 holding.Give(new Award((int)enAwardType.enAwardType_Rune, found.Key, found.Value));
                 reply.stResultList.Add(new() { iRuneItemID = found.Key, iRuneItemCount = found.Value });
             }
+            holding.Account.HasNewRunes = hasNew;
             return true;
         }))
         {
@@ -244,7 +245,7 @@ internal sealed class Runes(Services services)
         return Reply(connection, reply.iResult == 0, new() { scOpenChest = reply });
     }
 
-    /// <summary>What deserves a red dot: a place for a spare rune, until the player has looked, and a free draw.</summary>
+    /// <summary>What deserves a red dot: a place for a spare rune and new ones in the bag, until the player has looked, and a free draw.</summary>
     [Answers(GAMECMD.CMD_OPEN_RUNE_RED)]
     public SCMessage? QueryNews(Connection connection, CSMessage request)
     {
@@ -256,6 +257,10 @@ internal sealed class Runes(Services services)
                     && RunePages.Count(page, rune.iRuneItemID) < rune.iRuneItemCount))))
         {
             reply.iFuncID.Add((int)enFuncType.en_FuncType_AnZhuang);
+        }
+        if (account.HasNewRunes)
+        {
+            reply.iFuncID.Add((int)enFuncType.en_FuncType_BeiBao);
         }
         if (IsFree(account.RuneDraws))
         {

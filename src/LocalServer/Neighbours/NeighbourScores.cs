@@ -46,6 +46,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
         (Scores.Cups, RankStatPeriod.enRankStatPeriod_week) => Luck(CupsOfWeek, number, ranking, period),
         (Scores.Cups, _) => Luck(CupsOfSeason, number, ranking, period),
         _ when Scores.IsHeroCups(ranking) => AtEnd(number, Scores.Cups, period) * Fate.Choose(Shares, number, ranking) / Shares,
+        ((int)RankType.enKillPlayerCountInStarFight, _) => Luck(BeatenInWeek, number, ranking, period),
         _ when HeroWeeks.IsForAll((RankType)ranking) => Luck(DoneInWeek, number, ranking, period),
         _ => Luck(BeatenInWeek, number, ranking, period),
     };

@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// Each week belongs to a hero: whoever has beaten the most opponents with it wins. Beside it something counts for everybody: goals,
-/// bosses or chests, one after the other.
+/// bosses, chests, fruits or shooting stars, one after the other.
 /// </summary>
 internal static class HeroWeeks
 {
@@ -28,7 +28,9 @@ internal static class HeroWeeks
     public static int RankingOf(Rows.Model_EventItem row) => row.mType == KnownNumbers.EventOfHero ? Scores.Hero(row.mID) : row.mID;
 
     /// <summary>Whether a ranking is that of an event for everybody.</summary>
-    public static bool IsForAll(RankType ranking) => ranking is RankType.enGoalCount or RankType.enKillBossCount or RankType.enOpenChestCount;
+    public static bool IsForAll(RankType ranking) => ranking
+        is RankType.enGoalCount or RankType.enKillBossCount or RankType.enOpenChestCount
+        or RankType.enGrabItemCount or RankType.enKillPlayerCountInStarFight;
 
     /// <summary>Counts what a player has done, whether or not the week is about it: nobody has to know that.</summary>
     public static void Count(Account account, RankType deed, int times, DateTimeOffset now)
@@ -45,6 +47,8 @@ internal static class HeroWeeks
     {
         iGoalCount = Scores.Of(account, (int)RankType.enGoalCount, Period.Week(now)),
         iKillBossCount = Scores.Of(account, (int)RankType.enKillBossCount, Period.Week(now)),
+        iGrabItemCount = Scores.Of(account, (int)RankType.enGrabItemCount, Period.Week(now)),
+        iKillPlayerCountInStarFight = Scores.Of(account, (int)RankType.enKillPlayerCountInStarFight, Period.Week(now)),
     };
 
     /// <summary>Counts the opponents that a line-up has beaten, for each of its heroes.</summary>
@@ -80,10 +84,10 @@ internal static class HeroWeeks
     {
         var events = tables.Rows<Rows.Model_EventItem>().Values.ToLookup(row => row.mType);
         var turn = week.Begin.DayNumber / 7;
-        if (kind == OfAll && events[KnownNumbers.EventOfHero].Any())
+        if (kind == OfAll && events[KnownNumbers.EventOfHero].Count() is > 0 and var heroes && heroes % Math.Max(events[kind].Count(), 1) == 0)
         {
-            // When all heroes have had their week, each of them meets another event.
-            turn += turn / events[KnownNumbers.EventOfHero].Count();
+            // When all heroes have had their week, each of them meets another event. Otherwise it comes to that by itself.
+            turn += turn / heroes;
         }
         return events[kind].Any() ? events[kind].ElementAt(turn % events[kind].Count()) : null;
     }

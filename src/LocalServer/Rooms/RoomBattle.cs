@@ -250,7 +250,7 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var result = Describe(seat, report);
         TakeUsed(seat, report);
-        CountGoals(seat, report);
+        CountForWeek(seat, report);
         WinFlags(seat, result, report);
         Remember(seat, result);
         var hasRisen = Book(seat, result.result!);
@@ -305,19 +305,27 @@ internal sealed class RoomBattle : PlayedBattle
         }
     }
 
-    /// <summary>Goals are for the event of the week, in so many battles a day, or two accounts would fill its list.</summary>
-    private void CountGoals(Seat seat, CMD_FINISH_GAME_CS report)
+    /// <summary>Some deeds are for the event of the week, in so many battles a day, or two accounts would fill its list.</summary>
+    private void CountForWeek(Seat seat, CMD_FINISH_GAME_CS report)
     {
         const int CountedADay = 10;
-        if (Room.Rule == RoomGameRule.enRoomGameRule_Soccer && report.memberList.Find(known => known.strUUID == seat.Account)?.iGoals is > 0 and var goals
-            && _scored.Add(seat))
+        var deeds = report.memberList.Find(known => known.strUUID == seat.Account) ?? new();
+        var (ranking, count) = Room.Rule switch
+        {
+            RoomGameRule.enRoomGameRule_Soccer => (RankType.enGoalCount, deeds.iGoals),
+            RoomGameRule.enRoomGameRule_Team => (RankType.enGrabItemCount, deeds.iFruits),
+            RoomGameRule.enRoomGameRule_StarFight => (RankType.enKillPlayerCountInStarFight, deeds.iKillCount),
+            _ => default,
+        };
+        if (count > 0 && _scored.Add(seat))
         {
             _services.Accounts.Change(seat.Account, account =>
             {
-                if (account.GoalBattles < CountedADay)
+                var battles = account.WeekBattles.GetValueOrDefault((int)ranking) + 1;
+                if (battles <= CountedADay)
                 {
-                    account.GoalBattles++;
-                    HeroWeeks.Count(account, RankType.enGoalCount, goals, _services.Time.GetLocalNow());
+                    account.WeekBattles[(int)ranking] = battles;
+                    HeroWeeks.Count(account, ranking, count, _services.Time.GetLocalNow());
                 }
             });
         }

@@ -204,7 +204,9 @@ public partial class TankGame
         if (IsTeamRule && m_iGameRule is not ((int)RoomGameRule.enRoomGameRule_Championship or (int)RoomGameRule.enRoomGameRule_Soccer)
             && Global.getEntityFromHandle(hEntity) is { } finder && finder.getProperty(PROP_ENTITY_NPC_TYPE, 0) == 0)
         {
-            updateTeamScore(finder.getProperty(PROP_ENTITY_SIDE, -1), Score.m_mapScoreGrabItems.GetValueOrDefault(iBaseID));
+            var points = Score.m_mapScoreGrabItems.GetValueOrDefault(iBaseID);
+            finder.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENGRABITEMCOUNT, points > 0 ? 1 : 0);
+            updateTeamScore(finder.getProperty(PROP_ENTITY_SIDE, -1), points);
         }
     }
 

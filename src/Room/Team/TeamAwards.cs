@@ -110,6 +110,7 @@ internal sealed class TeamAwards(TeamTankGame game)
                 iSide = (RoomSide)side,
                 iScore = game.getTeamScore(side),
                 iGoals = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 0),
+                iFruits = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGRABITEMCOUNT, 0),
                 bMVP = uuid == strMvpUUID,
                 bHoldKing = uuid == strHoldKingUUID,
             };

@@ -57,7 +57,7 @@ public sealed class SocialTests : PlayerTest
     public void The_ranking_of_an_event_brings_what_the_player_has_done_since_the_login()
     {
         Begin();
-        foreach (var kind in new[] { RankType.enGoalCount, RankType.enKillBossCount, RankType.enOpenChestCount })
+        foreach (var kind in new[] { RankType.enGoalCount, RankType.enKillBossCount, RankType.enOpenChestCount, RankType.enGrabItemCount, RankType.enKillPlayerCountInStarFight })
         {
             Receive(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = new() { iRankType = kind, iSelfRankValue = 12 } });
             Assert.Equal(12, Players.GetActivityRankScore(kind, 0));

@@ -71,6 +71,10 @@ public sealed class TeamTankTests : PlainGameTest
         var record = new PlayerBase();
         Room.fillScPlayerInfo(Player.getHandle(), record);
         Assert.Equal((3, 3), (record.szBuffList.Single(buff => buff.iBuffID == Basket).iOverlap, ((TeamTankGame)Room).getTeamScore(Player.getProperty(PROP_ENTITY_SIDE, 0))));
+
+        var result = new CMD_GAME_FINISH_SC();
+        new TeamAwards((TeamTankGame)Room).fillRedBlueMemberMsg(result, "", "", [], []);
+        Assert.Contains(result.memberList, static member => member.iFruits == 3);
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class RuneZoneScript : Component
                 runeInstallScript.IfExists()?.RefreshUI(pages);
                 break;
             case CMD_REQ_ITEMBAG_INFO_SC bag:
+                mBagRed.IfExists()?.Active = false;
                 runeBagScript.IfExists()?.Open(bag);
                 break;
             case CMD_OPEN_CHEST_DETAIL_SC draws:

@@ -152,6 +152,8 @@ public sealed class GameMemberList : Extensible
     [ProtoMember(22)] public int iPeerPlayerLV { get; set; }
     /// <summary>Goals, in a game of football.</summary>
     [ProtoMember(125)] public int iGoals { get; set; }
+    /// <summary>What he has brought home for his side, where things score.</summary>
+    [ProtoMember(872)] public int iFruits { get; set; }
     [ProtoMember(600)] public bool bHasGivenUp { get; set; }
     /// <summary>The most tanks beaten without being beaten.</summary>
     [ProtoMember(601)] public int iMaxContinueKill { get; set; }
