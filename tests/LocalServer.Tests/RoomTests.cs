@@ -531,12 +531,34 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_wants_it_is_seen_by_everybody_for_one_battle()
+    {
+        using var fan = Player("Fern");
+        Follow(fan, _maker);
+        Assert.Equal(1, Ask(_maker, Live).scEnableLive!.iResult);
+        var battle = Fight(Duel, Beach, out _);
+        Assert.Equal((false, 0), (SeesEye(fan), Ask(_maker, Live).scEnableLive!.iResult));
+        Assert.True(SeesEye(fan));
+        using var stranger = Player("Thorn");
+        Assert.Equal(_maker.Account, Assert.Single(Ask(stranger, new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER }).scSuggestPlayer!.szPlayerList).strUUID);
+        Assert.Equal(0, Ask(stranger, Watch).scWatchPlayer!.iResult);
+        battle.Report(blue: 3);
+        Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
+        battle.End();
+        Ask(_maker, Again);
+        Ask(_guest, Again);
+        _battles.Take();
+        Assert.False(SeesEye(fan));
+    }
+
+    [Fact]
     public void Nobody_looks_on_behind_a_code_nor_the_next_time()
     {
         using var friend = Player("Thorn");
         Follow(friend, _maker);
         Follow(_maker, friend);
         var battle = Fight(Duel, Beach, out _, code: 5);
+        Assert.Equal(1, Ask(_maker, Live).scEnableLive!.iResult);
         Assert.False(SeesEye(friend));
         battle.Report(blue: 3);
         Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
@@ -598,6 +620,8 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(listed, Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!.bCanWatch);
         return listed;
     }
+
+    private static CSMessage Live => new() { iCmd = GAMECMD.CMD_ENABLE_LIVE };
 
     private CSMessage Watch => new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = _maker.Account } };
 

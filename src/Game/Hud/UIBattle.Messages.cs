@@ -49,8 +49,8 @@ public sealed partial class UIBattle
                 OnDeath(death);
                 break;
 
-            case GAMECMD.CMD_RELIVE when msg.scRelive?.playerInfo is { } back && TankActorManager.GetPlayer(back.entityHandle) is { mLocalPlayer: true } own:
-                PlayStart(own);
+            case GAMECMD.CMD_RELIVE when msg.scRelive is { playerInfo: { } back } relive && IsOwn(relive):
+                PlayStart(back.iTankID);
                 break;
 
             case GAMECMD.CMD_EMOTION when msg.scEmotion is { } emotion && !IsSilent(emotion.entityHandle):
@@ -136,9 +136,13 @@ public sealed partial class UIBattle
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_TANK_DEATH, new EventArgs_TankDeathEvent(death));
     }
 
-    private static void PlayStart(TankActor own)
+    /// <summary>Whoever comes back as another hero has another tank, which his own may or may not know of yet.</summary>
+    private static bool IsOwn(CMD_RELIVE_SC relive) =>
+        TankActorManager.GetLocalPlayer()?.GetHandle() is { } own && (own == relive.entityOldHandle || own == relive.entityNewHandle);
+
+    private static void PlayStart(int hero)
     {
-        if (TankFactory.GetInstance().GetTankItem(own.mTankID) is not { } row)
+        if (TankFactory.GetInstance().GetTankItem(hero) is not { } row)
         {
             return;
         }

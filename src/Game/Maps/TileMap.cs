@@ -136,13 +136,25 @@ public sealed partial class TileMap : Component
         {
             foreach (var tile in news.tilePosList)
             {
-                if (news.iDestroyOrCreate && Object.Child(NameOf(tile.x, tile.y)) is { Active: true, Layer: Layers.ColBrick } wall)
+                if (Object.Child(NameOf(tile.x, tile.y)) is { Layer: Layers.ColBrick } wall && wall.Active == news.iDestroyOrCreate)
                 {
-                    SceneFactory.GetInstance().PlaySceneElementDisAppearEffect(Wall, wall.Position);
+                    Show(wall.Position, isBack: !news.iDestroyOrCreate);
                 }
 
                 setBlockState(tile.x, tile.y, !news.iDestroyOrCreate);
             }
+        }
+    }
+
+    private static void Show(Vector3 wall, bool isBack)
+    {
+        if (isBack)
+        {
+            SceneFactory.GetInstance().PlaySceneElementAppearEffect(Wall, wall);
+        }
+        else
+        {
+            SceneFactory.GetInstance().PlaySceneElementDisAppearEffect(Wall, wall);
         }
     }
 

@@ -60,11 +60,18 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         running.Playing = Task.Run(() => Play(running));
     }
 
-    /// <summary>Whether somebody could see a player's battle now. Friends and clan mates can, and neighbours don't mind fans.</summary>
-    public bool CanWatch(string watcher, string player) =>
-        (Find(seat => seat.Account == player) is var (running, _) ? running.Battle.IsOpen : services.Neighbours.IsFighting(player))
-        && (services.Follows.AreFriends(watcher, player) || (services.Neighbours.Has(player) && services.Follows.Has(watcher, player))
-            || services.Clans.Of(watcher)?.Member(player) is not null);
+    /// <summary>
+    /// Whether somebody could see a player's battle now. Friends and clan mates can, neighbours don't mind fans, and players can let
+    /// everybody.
+    /// </summary>
+    public bool CanWatch(string watcher, string player)
+    {
+        var fight = Find(seat => seat.Account == player);
+        return (fight?.Running.Battle.IsOpen ?? services.Neighbours.IsFighting(player))
+            && (fight?.Seat.IsLive == true
+                || services.Follows.AreFriends(watcher, player) || (services.Neighbours.Has(player) && services.Follows.Has(watcher, player))
+                || services.Clans.Of(watcher)?.Member(player) is not null);
+    }
 
     /// <summary>Shows somebody the battle of a player, with that one's eyes.</summary>
     /// <returns>Why he can't see it; 0 when he does in a moment, for which he leaves a room in which he waits.</returns>
@@ -98,6 +105,13 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         });
         return 0;
     }
+
+    /// <summary>From now on everybody can see the player's battle.</summary>
+    /// <returns>False where a code keeps others out, and for whoever is in no battle.</returns>
+    public bool GoLive(Connection connection) => Find(connection) is var (running, seat) && (seat.IsLive = running.Battle.IsOpen);
+
+    /// <summary>Whom everybody can see fight.</summary>
+    public IEnumerable<string> Live => _running.SelectMany(running => running.Battle.Seats).Where(seat => seat.IsLive).Select(seat => seat.Account);
 
     /// <summary>How many look on while a player fights.</summary>
     public int WatchersOf(string player) => Find(seat => seat.Account == player) is var (running, _) ? running.Watchers.Count : 0;

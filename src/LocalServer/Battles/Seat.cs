@@ -25,6 +25,9 @@ internal sealed class Seat(int number, string account, RoomSide side)
 
     public bool HasGivenUp { get; set; }
 
+    /// <summary>The player lets everybody look on, not only his friends.</summary>
+    public bool IsLive { get; set; }
+
     /// <summary>Takes a place in the queue of wishes, if there is one.</summary>
     public bool Ask()
     {

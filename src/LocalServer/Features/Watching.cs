@@ -2,7 +2,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>Players look on while their friends fight.</summary>
+/// <summary>Players look on while others fight.</summary>
 internal sealed class Watching(Services services)
 {
     private const int LongestLine = 100, MostSuggested = 3;
@@ -33,7 +33,7 @@ internal sealed class Watching(Services services)
         var player = connection.AccountId;
         var reply = new CMD_SUGGEST_PLAYER_SC();
         reply.szPlayerList.AddRange((
-            from id in services.Follows.FollowedBy(player).Union(services.Clans.Of(player)?.Members.Select(static mate => mate.strUUID) ?? [])
+            from id in services.Follows.FollowedBy(player).Union(services.Clans.Of(player)?.Members.Select(static mate => mate.strUUID) ?? []).Union(services.Hosts.Live)
             where id != player && services.Hosts.CanWatch(player, id)
             let fighter = services.Find(id)?.Profile
             where fighter is not null
@@ -45,6 +45,10 @@ internal sealed class Watching(Services services)
             }).OrderByDescending(static fighter => fighter.iSpectatorCount).Take(MostSuggested));
         return new() { scSuggestPlayer = reply };
     }
+
+    /// <summary>A player lets everybody see how he fights.</summary>
+    [Answers(GAMECMD.CMD_ENABLE_LIVE)]
+    public SCMessage? GoLive(Connection connection, CSMessage request) => new() { scEnableLive = new() { iResult = services.Hosts.GoLive(connection) ? 0 : 1 } };
 
     /// <summary>What those who watch a battle say to each other. Nobody who fights in it hears them.</summary>
     [Answers(GAMECMD.CMD_SEND_DANMU)]

@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Audio;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
@@ -120,16 +121,29 @@ public sealed class ComeBackTests : ContentTest
         var back = Player(new() { iHP = 80, iMaxHP = 100 });
         (back.entityHandle, back.iTankID) = (NewHandle, Next);
         back.szBuffList.Add(new() { iBuffID = HealsItself });
+        Host.Frames(5 * Clock.FramesPerSecond);
+        while (IsHeard())
+        {
+            // What was heard of the defeat comes to its end.
+        }
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
         {
             iCmd = GAMECMD.CMD_RELIVE, scRelive = new() { entityOldHandle = HandleOfOwn, entityNewHandle = NewHandle, playerInfo = back },
         });
+        Assert.True(IsHeard());
         Host.Frames(2);
         var own = TankActorManager.GetLocalPlayer()!;
         Assert.Equal((NewHandle, Next, 80, true), (own.GetHandle(), own.GetTankID(), own.GetHp(), own.Object.Active));
         Assert.Single(own.mRotationBody!.Children.ToArray(), child => child.GetBelow<Skeleton>(hidden: true).Exists());
         Assert.True(BuffFactory.bIsAddBuff(HealsItself, NewHandle));
         Assert.False(choice.mChoiceObj.Active);
+    }
+
+    private static bool IsHeard()
+    {
+        var samples = new float[2000];
+        Mixer.Fill(samples);
+        return samples.Any(static sample => sample != 0);
     }
 
     private static PlayerBase Player(PlayerBase record)

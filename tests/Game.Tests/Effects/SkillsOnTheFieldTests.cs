@@ -159,6 +159,7 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Assert.False(wall.Active);
         Tell(isBroken: false);
         Assert.True(wall.Active);
+        Assert.NotNull(World.Find("SceneRoot/WallBack"));
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
         Assert.True(wall.Active);
 

@@ -262,6 +262,12 @@ public sealed class BattleResultTests : SignsTest
         panel.OnSettingEvent();
         panel.OnAudioUnOpenEvent();
         Assert.False(ZqAudioSgl.GetInstance().isBGMOpen);
+
+        panel.OnSettingEvent();
+        Assert.Equal((true, false), (panel.mGoLiveObj!.IsShown, panel.mIsLiveObj!.IsShown));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() });
+        Assert.Equal((false, true), (panel.mGoLiveObj.IsShown, panel.mIsLiveObj.IsShown));
+        panel.OnSettingEvent();
         CurrentGame.Now.mWatch = true;
         panel.OnEmojiEvent();
         Assert.Equal(enRankTap.enRankTap_RANK, panel.mTankTap);

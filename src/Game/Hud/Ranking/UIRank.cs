@@ -1,8 +1,12 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
@@ -16,6 +20,7 @@ public enum enRankTap
 /// <summary>The folding box in a corner of the battle: who is best, what can be heard, and what can be said.</summary>
 public sealed class UIRank : Component
 {
+    private const int NotBehindACode = 99042;
     private const string NoSounds = LocalConstKey.BattleMute, NoAudio = LocalConstKey.MusicMute;
     private const float Unfolded = 0, Folded = 180;
 
@@ -56,6 +61,11 @@ public sealed class UIRank : Component
     public SceneObject? mSoundUnOpenObj;
     public SceneObject? mAudioOpenObj;
     public SceneObject? mAudioUnOpenObj;
+
+    /// <summary>Lets everybody look on, not only friends, or says that they can.</summary>
+    public SceneObject? mLiveObj;
+    public SceneObject? mGoLiveObj;
+    public SceneObject? mIsLiveObj;
 
     [NotAValue]
     public bool mIsRankOpen { get; private set; } = true;
@@ -146,6 +156,8 @@ public sealed class UIRank : Component
 
     public void OnAudioUnOpenEvent() => Switch(NoAudio, isMute: true);
 
+    public void OnLiveEvent() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ENABLE_LIVE }, false);
+
     public void OnEmojiItemEvent(SceneObject button)
     {
         if (EmotionRequests.Send(button))
@@ -160,6 +172,8 @@ public sealed class UIRank : Component
         OnEmojiEvent();
     }
 
+    protected override void Created() => this.Listen(OnRecvPackage);
+
     protected override void FirstFrame()
     {
         mSoundOpenObj = mSoundOpenObj.IfExists() ?? Object.Child("Setting/Item_1/Open");
@@ -167,6 +181,19 @@ public sealed class UIRank : Component
         mAudioOpenObj = mAudioOpenObj.IfExists() ?? Object.Child("Setting/Item_2/Open");
         mAudioUnOpenObj = mAudioUnOpenObj.IfExists() ?? Object.Child("Setting/Item_2/UnOpen");
         ShowPage(enRankTap.enRankTap_RANK);
+    }
+
+    private void OnRecvPackage(SCMessage msg)
+    {
+        if (msg.scEnableLive is { iResult: 0 })
+        {
+            mGoLiveObj.IfExists()?.Active = false;
+            mIsLiveObj.IfExists()?.Active = true;
+        }
+        else if (msg.scEnableLive is not null)
+        {
+            Feedback.Warn(NotBehindACode);
+        }
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -207,6 +234,7 @@ public sealed class UIRank : Component
         mRankingObj.IfExists()?.Active = isRanking && mIsRankOpen;
         mLookAtObj.IfExists()?.Active = isRanking;
         mSettingObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
+        mLiveObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
         mEmojiObj.IfExists()?.Active = page == enRankTap.enRankTap_EMOJI;
         mEmojileftObj.IfExists()?.Active = EmotionRequests.CanOrder;
         ShowSwitch(mSoundOpenObj, mSoundUnOpenObj, NoSounds);
