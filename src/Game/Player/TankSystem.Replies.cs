@@ -223,6 +223,9 @@ public sealed partial class TankSystem
         if (reply is not { iResult: 0 })
         {
             WarnOf(reply?.iResult, $"CMD_TANK_PROP_UPGRADE 请求失败！！！！{(int)(reply?.failReason ?? 0)}");
+
+            // The game took the hero or its price for something else. Who shows them waits for what is true.
+            SendQueryAssetsRequest();
             return;
         }
 

@@ -49,6 +49,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
         Play("""
             click BtnAdvance
             click TabPimms
+            wait "Merge Pimms"
             click BtnAuto
             wait 0.5
             """);
@@ -178,6 +179,16 @@ public sealed class AdvanceJourneyTests : IslandJourney
             wait RewardsShow
             """);
         Assert.Equal((1, 2, GoldAtFirst), (Heroes.GetOwnedHeroes()[0].iHealthLv, Heroes.GetOwnedHeroes()[0].iCurQuilty, Holdings.Of(Gold)));
+    }
+
+    [Fact]
+    public void Whoever_is_refused_a_level_sees_again_what_is_true()
+    {
+        Arrive();
+        var hero = Heroes.GetOwnedHeroes()[0];
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGold = GoldAtFirst + 1;
+        Heroes.SendPropUpgradeRequest(hero.mTankID, 0, enTankProp.enTankProp_All);
+        Until(() => Holdings.Of(Gold) == GoldAtFirst);
     }
 
     private static TankSystem Heroes => Own.Heroes!;

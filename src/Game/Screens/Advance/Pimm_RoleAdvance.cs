@@ -20,14 +20,19 @@ public sealed partial class Pimm_RoleAdvance : Component
 {
     private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737, NotLikeThat = 98640, Leads = 98641;
     private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
+    private const int MergeHeroes = 98001, MergePimms = 99260, StartOver = 1121;
     private const int WhoRises = 92000, WhoStartsOver = 92001;
     private const int NoHero = 90062, NoPimm = 92010, NobodyStartsOver = 92011;
 
     // Where the light behind the chosen tab lies.
     private const float FirstTab = 72, TabHeight = 72;
 
+    /// <summary>What the tabs are for.</summary>
+    private static readonly int[] Titles = [MergeHeroes, MergePimms, StartOver];
+
     private static readonly Color TitleOfOtherTabs = Color.FromBytes(141, 182, 237);
 
+    public Label? mTitle;
     public UITabList? mTabList;
 
     /// <summary>Lies behind the tab that is chosen.</summary>
@@ -195,6 +200,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         }
 
         mTap = (enTypeRoleAdvanceTap)index;
+        mTitle.IfExists()?.TextId = Titles[index];
         if (mTweenTabSelect.Exists())
         {
             var slide = mTweenTabSelect.Ensure<TweenPosition>();
