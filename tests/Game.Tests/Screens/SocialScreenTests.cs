@@ -144,6 +144,39 @@ public sealed class SocialScreenTests : PlayerTest
     }
 
     [Fact]
+    public void Long_lists_of_followers_are_seen_page_by_page()
+    {
+        Begin();
+        CatchRequests();
+        var friends = new SceneObject("Friends").Add<DraskSocial2Script>();
+        (friends.mGrid, friends.mPageShow) = (new SceneObject("Grid").Add<ZqGridScript>(), new SceneObject("Page").Add<Label>());
+        friends.SendReq((int)RelationType.en_RelationType_Follower);
+        Answer(page: 0, pages: 3);
+
+        friends.OnPageRight();
+        Assert.Equal(1, Sent.Single().csQueryFollow!.iPage);
+        // This one was on its way already.
+        Answer(page: 0, pages: 3);
+        Assert.Equal("1/3", friends.mPageShow.Text);
+        Answer(page: 1, pages: 3);
+        Assert.Equal("2/3", friends.mPageShow.Text);
+
+        friends.OnPageRight();
+        Answer(page: 1, pages: 2);
+        Assert.Equal("2/2", friends.mPageShow.Text);
+        friends.OnPageRight();
+        Assert.Equal(1, Sent.Single().csQueryFollow!.iPage);
+        friends.SendReq((int)RelationType.en_RelationType_Follow);
+        Assert.Equal(0, Sent[^1].csQueryFollow!.iPage);
+
+        void Answer(int page, int pages) => Receive(new()
+        {
+            iCmd = GAMECMD.CMD_QUERY_FOLLOW,
+            scFollowInfo = new() { iType = RelationType.en_RelationType_Follower, iCurBeginPage = page, iTotalPage = pages },
+        });
+    }
+
+    [Fact]
     public void A_page_shows_only_what_was_asked_for_it()
     {
         Begin(("Texts", Texts));

@@ -48,7 +48,13 @@ public sealed class DraskSocial2Script : Component
     /// <summary>Says whom this list is for.</summary>
     public Label? mTitle;
 
+    /// <summary>Leads through a list that is too long for one answer.</summary>
+    public SceneObject? mPageObj;
+    public Label? mPageShow;
+
     private List<RelationUnit> mRelationUnitList = [];
+    private int _page;
+    private int _lastPage;
     private int _room;
     private Func<string, bool> _isInRoom = static _ => false;
     private RelationType _shown = RelationType.en_RelationType_Follow;
@@ -72,10 +78,14 @@ public sealed class DraskSocial2Script : Component
     /// <summary>Asks for the list of a tab.</summary>
     public void SendReq(int type)
     {
-        _shown = (RelationType)type;
+        (_shown, _page) = ((RelationType)type, type == (int)_shown ? _page : 0);
         Ask();
         Feedback.WaitInHall();
     }
+
+    public void OnPageLeft() => Turn(-1);
+
+    public void OnPageRight() => Turn(1);
 
     public void HandleCloseEvent() => DraskSocial2Sgl.PopHidden();
 
@@ -123,7 +133,14 @@ public sealed class DraskSocial2Script : Component
     protected override void SwitchedOn() => ShowNews();
 
     private void Ask() =>
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown } }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown, iPage = _page } }, false);
+
+    private void Turn(int pages)
+    {
+        _page = Math.Clamp(_page + pages, 0, _lastPage);
+        mGrid.IfExists()?.ResetInitPos();
+        SendReq((int)_shown);
+    }
 
     private void ShowNews()
     {
@@ -140,9 +157,13 @@ public sealed class DraskSocial2Script : Component
             label.Text = $"{reply.szNavList.Find(count => count.iType == list.Type)?.iNum ?? 0}";
         }
 
-        // A slow answer may be for the tab before.
-        if (reply.iType == _shown)
+        // A slow answer may be for the tab or the page before. Of a list that has become shorter comes its last page.
+        var last = Math.Max(reply.iTotalPage - 1, 0);
+        if (reply.iType == _shown && (last == 0 || reply.iCurBeginPage == Math.Min(_page, last)))
         {
+            (_page, _lastPage) = (Math.Min(_page, last), last);
+            mPageObj.IfExists()?.Active = last > 0;
+            mPageShow.IfExists()?.Text = $"{_page + 1}/{last + 1}";
             mRelationUnitList = reply.szList;
             mGrid.IfExists()?.SetCount(mRelationUnitList.Count, bResetMode: false);
             mNobodyObj.IfExists()?.Active = mRelationUnitList.Count == 0;

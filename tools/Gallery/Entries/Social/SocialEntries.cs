@@ -22,11 +22,11 @@ internal class Social2Entry : GalleryEntry
         Answer(Names.Length);
     }
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Nobody", () => Answer(0))];
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Nobody", () => Answer(0)), ("Pages", () => Answer(Names.Length, pages: 12))];
 
-    private static void Answer(int count)
+    private static void Answer(int count, int pages = 1)
     {
-        var reply = new CMD_QUERY_FOLLOW_SC { iType = RelationType.en_RelationType_Follow };
+        var reply = new CMD_QUERY_FOLLOW_SC { iType = RelationType.en_RelationType_Follow, iTotalPage = pages };
         reply.szNavList.AddRange([new() { iType = (RelationType)1, iNum = count }, new() { iType = (RelationType)2, iNum = 12 }, new() { iType = (RelationType)4, iNum = 3 }]);
         reply.szList.AddRange(Names.Take(count).Select((name, place) => new RelationUnit
         {
