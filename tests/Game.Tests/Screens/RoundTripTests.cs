@@ -3,7 +3,9 @@ using Pimm.Gallery;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Rankings;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.enFuncName;
@@ -24,6 +26,10 @@ public sealed class RoundTripTests : ContentTest
         Walk(
             (enFuncName_TankShop, () => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Tank)),
             (enFuncName_BuyTank, () => UIBuyTankSgl.GetInstance().Open(1)));
+        Walk(
+            (enFuncName_PlayerInfo, () => RichLink.Show("player", "somebody")),
+            (enFuncName_DraskSocialChat, () => DraskChatSgl.Open("Bo", "bo")),
+            (enFuncName_Pimm_PlayerSampleInfo, () => RichLink.Show("card", "bo", Root)));
     }
 
     private void Walk(params (enFuncName Screen, Action Enter)[] round)

@@ -250,5 +250,5 @@ public sealed class Pimm_PlayerSampleInfoSgl : ScreenSgl<Pimm_PlayerSampleInfoSg
     }
 
     /// <param name="anchor">What was touched: the card hangs there.</param>
-    public void Open(string strUUID, SceneObject anchor, PimmPlayerSampleInfoShowMode showType) => Show()?.Open(strUUID, anchor, showType);
+    public void Open(string strUUID, SceneObject anchor, PimmPlayerSampleInfoShowMode showType) => ShowOnTop()?.Open(strUUID, anchor, showType);
 }

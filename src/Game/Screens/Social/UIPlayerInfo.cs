@@ -417,7 +417,7 @@ public sealed class UIPlayerInfo : Component
 public sealed class UIPlayerInfoSgl : ScreenSgl<UIPlayerInfoSgl, UIPlayerInfo>
 {
     /// <param name="IsFightTeam">The player comes from the clan or the chat.</param>
-    public void Open(string uuid, bool IsFightTeam) => Show()?.Open(uuid, IsFightTeam);
+    public void Open(string uuid, bool IsFightTeam) => ShowOnTop()?.Open(uuid, IsFightTeam);
 
     [Link("player")]
     private static void Follow(string uuid, SceneObject? anchor) => GetInstance().Open(uuid, true);
