@@ -47,6 +47,23 @@ public sealed class HallTests : JourneyTest
     }
 
     [Fact]
+    public void What_works_unlike_all_else_is_explained_when_it_is_found_first()
+    {
+        const int loveHeartTree = 1711;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, loveHeartTree);
+        Play("""
+            wait NoticeBoxPanel
+            click "All right"
+            wait no NoticeBoxPanel
+            """);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, loveHeartTree);
+        Play("""
+            wait 1
+            wait no NoticeBoxPanel
+            """);
+    }
+
+    [Fact]
     public void Medals_of_a_battle_are_counted_into_the_chest_once()
     {
         Profile.mMedalCount = 7;
