@@ -36,6 +36,9 @@ public sealed class PlayerNews
     /// <summary>Friends who were invited have earned the player a reward.</summary>
     public bool mInvitationRed { get; set; }
 
+    /// <summary>The player has reached a level whose reward is still there.</summary>
+    public bool mLevelLineRed { get; set; }
+
     /// <summary>The player can have other tasks for free.</summary>
     public bool mfreeRefrshTask { get; set; }
 

@@ -49,6 +49,35 @@ public sealed class TaskTests : JourneyTest
     }
 
     [Fact]
+    public void The_hall_points_at_the_reward_for_a_level_until_it_is_taken()
+    {
+        const int FirstLevel = 2001;
+        StartServer(options =>
+        {
+            options.Tables.Find<Shared.Tables.AchievementItem>(FirstLevel)!.mMaxProgress = 1;
+            return options;
+        });
+        Begin();
+        PlayerFactory.GetInstance().GetAchievementItem(FirstLevel)!.mMaxProgress = 1;
+        Play("""
+            wait HeadRed
+            click Player
+            wait BtnLevel
+            wait 1
+            click BtnLevel
+            wait DraskLevelLineItem
+            wait 0.5
+            click BtnTake
+            wait no NetTips
+            wait 1
+            click DraskLevelLine/BtnBack
+            wait no DraskLevelLine
+            key Escape
+            wait no HeadRed
+            """);
+    }
+
+    [Fact]
     public void The_track_is_done_when_nothing_waits_on_it()
     {
         Begin();

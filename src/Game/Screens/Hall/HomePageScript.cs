@@ -136,7 +136,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     {
         if (Own.Profile is { } players)
         {
-            foreach (var type in (ReadOnlySpan<int>)[0, 1, 3, 4, 5])
+            foreach (var type in (ReadOnlySpan<int>)[0, 1, 2, 3, 4, 5])
             {
                 players.SendAchievementRedRequest((enAchievementItemType)type);
             }

@@ -74,10 +74,10 @@ public sealed partial class MainTapScript
             .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
-    /// <summary>Friends and invitations are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
+    /// <summary>Friends, invitations and the rewards for levels are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
     private void ShowNews()
     {
-        mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now.mInvitationRed;
+        mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now is { mInvitationRed: true } or { mLevelLineRed: true };
         mCallRedObj.IfExists()?.Active = Own.Profile is { bChatRed: true, mRoomInviteNoticeList.Count: > 0 };
     }
 
@@ -218,6 +218,10 @@ public sealed partial class MainTapScript
                 break;
             case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation } reply }:
                 PlayerNews.Now.mInvitationRed = reply.bIsRed;
+                ShowNews();
+                break;
+            case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_LevelLine } reply }:
+                PlayerNews.Now.mLevelLineRed = reply.bIsRed;
                 ShowNews();
                 break;
         }
