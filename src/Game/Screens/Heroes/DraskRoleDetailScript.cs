@@ -8,7 +8,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using static Pimm.Game.Config.TankAnimtionType;
 using static Pimm.Game.Screens.Heroes.enTypeDraskRoleDetailTap;
 
@@ -190,15 +189,6 @@ public sealed partial class DraskRoleDetailScript : Component
 
         // After a new login the hero may have the level whose answer was lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => RefreshRoleDetail());
-
-        this.Listen(msg =>
-        {
-            if (msg is { iCmd: GAMECMD.CMD_TANK_PROP_UPGRADE, scTankPropUpgrade: not { iResult: 0 } })
-            {
-                // The button waits for an answer, and this one brings no new level.
-                RefreshRoleDetail();
-            }
-        });
 
         // What the player owns can come later than the new level that it has paid for.
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => OnRefreshUpLevel());
