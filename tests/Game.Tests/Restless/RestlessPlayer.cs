@@ -5,7 +5,9 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Restless;
@@ -70,7 +72,7 @@ internal sealed class RestlessPlayer
 
     private static bool IsHome => WhatIsInTheWay.Length == 0;
 
-    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? $"there is no BtnBattle, only {string.Join(", ", World.FindAll<HitArea>().Select(static area => area.Object.Name).Take(20))}"
+    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? $"there is no BtnBattle, but {UIRootCacheManager.GetInstance().Peek()?.mFunc}, a question: {UIMessageBoxSgl.IsOpen}, and {string.Join(", ", World.FindAll<HitArea>().Select(static area => area.Object.Name).Take(20))}"
         : Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object is var top && top == button ? ""
         : $"{top} lies over BtnBattle";
 
@@ -210,11 +212,9 @@ internal sealed class RestlessPlayer
             }
 
             // A defence keeps its screen open until somebody defends.
-            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome", "Anywhere"], static name => World.Find(name) is not null)
-                ?? (_random.Next(4) == 0 ? "PrepareHeroItem" : null);
-            if (button is not null && World.Find(button) is { } way && Interface.AreaAt(PointIn(way, new Vector2(0.5f))) is { } area && area.Object == way)
+            if ((FindWay("Guest", "BtnReLogin", "BtnHome", "Anywhere") ?? (_random.Next(4) == 0 ? FindWay("PrepareHeroItem") : null)) is { } way)
             {
-                Touch(button, PointIn(way, new Vector2(0.5f)));
+                Touch(way.Name, PointIn(way, new Vector2(0.5f)));
             }
             else
             {
@@ -227,6 +227,10 @@ internal sealed class RestlessPlayer
             }
         }
     }
+
+    /// <summary>The first of these that a finger can reach.</summary>
+    private static SceneObject? FindWay(params string[] names) => names.Select(World.Find)
+        .FirstOrDefault(static way => way is not null && Interface.AreaAt(PointIn(way, new Vector2(0.5f)))?.Object == way);
 
     private void Frame()
     {

@@ -85,7 +85,7 @@ public sealed class UIFightTeamDetail : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoPopUntil(enFuncName.enFuncName_FightTeamDetail));
+        this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoLeave(enFuncName.enFuncName_FightTeamDetail));
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => mRedPointObj.IfExists()?.Active = Own.Clan?.bIsApplyRed == true);
 
         // Whoever has just been taken in sees more of the clan.

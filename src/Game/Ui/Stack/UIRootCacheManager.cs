@@ -41,6 +41,15 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
 
     public static void DoPopUntil(enFuncName func) => GetInstance().PopDestroyUntil(func);
 
+    /// <summary>Closes a screen and all above it, if nobody else has closed it already.</summary>
+    public static void DoLeave(enFuncName func)
+    {
+        if (GetInstance().isUIExist(func))
+        {
+            DoPopUntil(func);
+        }
+    }
+
     public static void DoPopUntilUnLess(enFuncName func) => GetInstance().PopDestroyUntilUnLess(func);
 
     public static void DoClear() => GetInstance().Clear();
