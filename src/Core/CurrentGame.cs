@@ -60,7 +60,7 @@ public sealed class CurrentGame
     /// <summary>How the player's group stands after a battle of a championship; null for any other battle.</summary>
     public CMD_CHAMPIONSHIP_RESULT_SC? mChampionship { get; set; }
 
-    /// <summary>Who fought in this game and whom the player liked best, once he has said it.</summary>
+    /// <summary>Whom the player liked best of those who fought in this game; empty until he has said it.</summary>
     public string mLiked { get; set; } = "";
 
     public bool mArenaFight { get; set; }
