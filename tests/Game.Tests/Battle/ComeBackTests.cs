@@ -126,6 +126,7 @@ public sealed class ComeBackTests : ContentTest
         {
             // What was heard of the defeat comes to its end.
         }
+
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
         {
             iCmd = GAMECMD.CMD_RELIVE, scRelive = new() { entityOldHandle = HandleOfOwn, entityNewHandle = NewHandle, playerInfo = back },

@@ -206,6 +206,23 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void No_chest_calls_itself_full_before_it_is_there()
+    {
+        var rest = new ChestItem { iChestId = -1, iMedalToOpen = 30, iChestLeftSec = 60 };
+        (_profile.mMedalCount, _profile.mChestList) = (40, [rest]);
+        CurrentGame.Now.mPVEFight = true;
+        PimmBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, segment = new() } });
+        Host.Frames(6 * Clock.FramesPerSecond);
+        World.First<PimmBattleResultScript>()!.OnBattleChestClick();
+        Assert.Contains("when the time is up", World.First<InfoShowScript>()!.mLabelContext!.Text);
+
+        var chest = Templates.Create("BattleChests", Root)!.GetBelow<BattleChestScript>()!;
+        chest.SetDisplay(rest, 40, justWon: 0);
+        chest.OnChestClick();
+        Assert.True(SampleTipsSgl.HasInstance());
+    }
+
+    [Fact]
     public void A_touch_on_a_row_silences_that_player_and_nobody_else()
     {
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();

@@ -49,14 +49,14 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void What_works_unlike_all_else_is_explained_when_it_is_found_first()
     {
-        const int loveHeartTree = 1711;
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, loveHeartTree);
+        const int LoveHeartTree = 1711;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, LoveHeartTree);
         Play("""
             wait NoticeBoxPanel
             click "All right"
             wait no NoticeBoxPanel
             """);
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, loveHeartTree);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, LoveHeartTree);
         Play("""
             wait 1
             wait no NoticeBoxPanel
@@ -115,6 +115,7 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void Locked_tabs_say_what_opens_them()
     {
+        GoingAway.Unsaved = static (_, _) => Assert.Fail("Nothing would get lost.");
         MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Map);
         Play("expect SampleTips \"level 9\"");
     }

@@ -69,12 +69,16 @@ public sealed class BattleChestScript : Component
 
     public void OnChestClick()
     {
-        if (mChestItem is not { iChestId: >= 0 } chest)
+        if (mChestItem is not { } chest)
         {
             return;
         }
 
-        if (mIsCanOpen)
+        if (chest.iChestId < 0)
+        {
+            Feedback.Warn(DraskBattleChestItemScript.NextComesLater);
+        }
+        else if (mIsCanOpen)
         {
             Own.Shop?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
         }

@@ -117,8 +117,9 @@ public sealed partial class PimmBattleResultScript : Component
         {
             const int BattleChest = 2931, HowItFills = 2932, IsFull = 97901;
             var (texts, panel) = (LocManager.GetInstance(), Object.Get<Panel>());
+            var hint = mDraskBattleChestItem.IsResting ? DraskBattleChestItemScript.NextComesLater : mDraskBattleChestItem.IsFull ? IsFull : HowItFills;
             InfoShowSgl.GetInstance().Open(
-                texts.GetText(BattleChest) + "\n" + texts.GetText(mDraskBattleChestItem.IsFull ? IsFull : HowItFills),
+                texts.GetText(BattleChest) + "\n" + texts.GetText(hint),
                 mDraskBattleChestItem.Object.Position,
                 0,
                 (panel?.SortingOrder ?? 0) + 2,

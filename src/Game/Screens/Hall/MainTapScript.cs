@@ -160,15 +160,17 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     }
 
     /// <summary>Closes whatever is open, and opens the screen of a tab; or says why the player can't go there yet.</summary>
-    private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType) => GoingAway.Ask(() => ChangeTo(enType, enShopType));
+    private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType)
+    {
+        // Nobody leaves for a closed door what he is doing.
+        if (IsOpen(enType))
+        {
+            GoingAway.Ask(() => ChangeTo(enType, enShopType));
+        }
+    }
 
     private void ChangeTo(enType_HomeTap enType, enMessageGetMoreType enShopType)
     {
-        if (!IsOpen(enType))
-        {
-            return;
-        }
-
         UIRootCacheManager.GetInstance().Initlize();
         mEnType = enType;
         switch (enType)

@@ -19,6 +19,9 @@ public sealed class DraskBattleChestItemScript : Component
     private const float SecondsBeforeCount = 1.5f;
     private const float SecondsBetweenMedals = 0.1f;
 
+    /// <summary>What a place says while it rests.</summary>
+    internal const int NextComesLater = 98914;
+
     private static readonly Color LockedTint = Color.FromBytes(128, 128, 128);
 
     /// <summary>Where the chest stands.</summary>
@@ -44,7 +47,10 @@ public sealed class DraskBattleChestItemScript : Component
     private int mDscTime;
 
     /// <summary>There are medals enough to open it.</summary>
-    public bool IsFull => mMedalCount >= mChestItem?.iMedalToOpen;
+    public bool IsFull => mChestItem is { iChestId: >= 0 } chest && mMedalCount >= chest.iMedalToOpen;
+
+    /// <summary>After the last chest of the sequence the next one takes its time.</summary>
+    public bool IsResting => mChestItem is { iChestId: < 0 };
 
     /// <param name="chest">Null leaves the place empty.</param>
     /// <param name="index">The number of the place.</param>
@@ -122,20 +128,20 @@ public sealed class DraskBattleChestItemScript : Component
 
     public void OnOpenChestClick()
     {
-        if (mChestItem is not { } chest)
+        if (mChestItem is null)
         {
             return;
         }
 
         UICommonGoldAnimationSgl.Hidden();
-        if (chest.iChestId >= 0 && mMedalCount >= chest.iMedalToOpen)
+        if (IsFull)
         {
             HandleOpenChestClick(enClickType.enType_YES);
         }
         else
         {
-            const int NeedsMedals = 721, IsResting = 98914;
-            Feedback.Warn(chest.iChestId < 0 ? IsResting : NeedsMedals);
+            const int NeedsMedals = 721;
+            Feedback.Warn(IsResting ? NextComesLater : NeedsMedals);
         }
     }
 
