@@ -170,6 +170,7 @@ internal sealed class BattleHintsEntry : GalleryEntry
             plate.SetHandleID(tank.GetHandle());
             plate.SetSide(tank.GetRoomSide());
             plate.SetDisplay(tank, bLocal: false);
+            tank.SetLiveFlag(i % 4);
             tank.SetHP(100 - (i * 12), enClientAtt.enClientAtt_HP);
             plate.SetHpChange(enClientAtt.enClientAtt_HP, tank);
             plate.Every(0.3f + (i * 0.2f), 1.3f, () => Hit(plate, tank));
