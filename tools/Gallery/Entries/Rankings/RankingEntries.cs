@@ -134,6 +134,12 @@ internal sealed class DraskRankNumBerIcalListEntry : GalleryEntry
     [
         ("Present", () => GlobalEventManager.GetInstance().SetEvent(
             GlobalEventDef.EVENT_RANKNUMBERICAL_REWARD, new EventArgs_RankNumberIcal_Reward(new() { iRankType = (RankType)Hero }))),
+        ("For everybody", () =>
+        {
+            const RankType Ranking = RankType.enKillPlayerCountInStarFight;
+            shown.Get<DraskRankNumBerIcalScript>()!.Open((int)Ranking, Ranking);
+            SampleRanking.Tell(SampleRanking.Make(Ranking));
+        }),
     ];
 }
 
