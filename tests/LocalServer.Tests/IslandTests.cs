@@ -560,6 +560,34 @@ public sealed class IslandTests
         Assert.Equal((Four, Four), (island.Blocks.Count(element => element == Boulder), island.Blocks.Count(element => element == Coins)));
     }
 
+    /// <summary>Merged, saplings can bring wood on top, whoever has grown them.</summary>
+    [Fact]
+    public void What_a_greenhouse_grows_costs_no_wood_and_each_merge_of_it_brings_a_bonus()
+    {
+        const int Greenhouse = 1601, Sapling = 202, Tree = 203, MuchWood = 303, SecondsForThree = 135, Merges = 40;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = new LocalServer.Island();
+        var ledger = new Ledger(island, tables, now: 0);
+        ledger.Settle();
+        ledger.Give(Greenhouse, 1);
+        ledger.Give(MuchWood, 1);
+        ledger.Arrive(Gifts(1, (Greenhouse, 1), (MuchWood, 1)));
+        (island.Blocks[0], island.Blocks[1]) = (Greenhouse, MuchWood);
+        for (var merge = 1; merge <= Merges; merge++)
+        {
+            ledger = new(island, tables, merge * SecondsForThree);
+            var blocks = island.Blocks.ToArray();
+            Array.Fill(blocks, Sapling, 1 + merge, 3);
+            ledger.Save([.. blocks]);
+            ledger.Settle();
+            Assert.Equal(blocks, island.Blocks);
+            Array.Fill(blocks, 0, 2 + merge, 2);
+            blocks[1 + merge] = Tree;
+            ledger.Save(blocks);
+            Assert.True(ledger.Take(KnownNumbers.MergeBonus), $"Merge {merge}");
+        }
+    }
+
     [Fact]
     public async Task Five_gems_bring_both_heroes_also_with_a_single_place_left()
     {

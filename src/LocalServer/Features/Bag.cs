@@ -61,7 +61,7 @@ internal sealed class Bag(Services services)
                 return false;
             }
             var awards = Goods.Of(services.Tables, row, reply.iGetAwardCount);
-                // Whoever has one free place may merge as many as lie together, as with eggs.
+            // Whoever has one free place may merge as many as lie together, as with eggs.
             if (!awards.TrueForAll(award => holding.CanHold(award with { Count = 1 })))
             {
                 return false;

@@ -18,7 +18,7 @@ internal sealed class Elements
     private readonly Dictionary<int, int> _smaller = [];
 
     /// <summary>What merging an element, and all that comes out of it, brings on top at best.</summary>
-    private readonly Dictionary<int, Dictionary<int, double>> _extras = [];
+    private readonly Dictionary<int, List<(int Line, double Worth)>> _extras = [];
 
     /// <summary>How many things a block brings forth in a second by itself, how much work it needs for each, and how much a creature does.</summary>
     private readonly Dictionary<int, double> _pieces = [], _work = [], _speeds = [];
@@ -65,7 +65,7 @@ internal sealed class Elements
         return (line, element >= KnownNumbers.FirstPile ? IslandRules.AmountOf(element) : worth);
     }
 
-    /// <summary>An element's worth in its line, and that of what it can still turn into in others.</summary>
+    /// <summary>An element's worth in its line, and that of what it can still turn into or bring in others.</summary>
     public IEnumerable<(int Line, double Worth)> Worths(int element)
     {
         var place = Place(element);
@@ -74,9 +74,9 @@ internal sealed class Elements
         {
             yield return (line, ratio * place.Worth);
         }
-        foreach (var (line, worth) in _extras.GetValueOrDefault(element, []))
+        foreach (var extra in _extras.GetValueOrDefault(element, []))
         {
-            yield return (line, worth);
+            yield return extra;
         }
     }
 
@@ -146,8 +146,8 @@ internal sealed class Elements
         foreach (var row in rows.OrderByDescending(row => _places[row.mBlockID].Worth))
         {
             var own = Weighted(row.mNextAdd).SelectMany(ids => ids).Where(_places.ContainsKey).Select(id => _places[id]);
-            var later = row.mNextId == row.mBlockID ? [] : _extras.GetValueOrDefault(row.mNextId, []).Select(extra => (Line: extra.Key, Worth: extra.Value));
-            var extras = own.Concat(later).GroupBy(extra => extra.Line).ToDictionary(line => line.Key, line => line.Sum(extra => extra.Worth) / Step);
+            var later = row.mNextId == row.mBlockID ? [] : _extras.GetValueOrDefault(row.mNextId, []);
+            var extras = own.Concat(later).GroupBy(extra => extra.Line).Select(line => (line.Key, line.Sum(extra => extra.Worth) / Step)).ToList();
             if (extras.Count > 0)
             {
                 _extras[row.mBlockID] = extras;
@@ -176,7 +176,7 @@ internal sealed class Elements
             if (row.mNeedActionPoint > 0 && row.mAfterCollectId == row.mBlockID)
             {
                 AddBest(made, row.mCollectId, (double)fastest * Math.Max(row.mActionPimmsLimit, 1) / row.mNeedActionPoint);
-                _work[row.mBlockID] = (double)row.mNeedActionPoint / Most(row.mCollectId);
+                _work[row.mBlockID] = row.mNeedActionPoint / Most(row.mCollectId);
             }
             if (made.Count > 0)
             {
@@ -209,17 +209,19 @@ internal sealed class Elements
         }
     }
 
-    private static int Most(string cell) => Weighted(cell).Select(ids => ids.Length).DefaultIfEmpty(1).Max();
+    /// <summary>How many things come at once at best, with those that merging them brings on top.</summary>
+    private double Most(string cell) =>
+        Weighted(cell).Select(ids => ids.Sum(id => 1 + _extras.GetValueOrDefault(id, []).Sum(extra => extra.Worth))).DefaultIfEmpty(1).Max();
 
-    /// <summary>Of several things that can come, the best counts, for each line by itself.</summary>
+    /// <summary>Of several things that can come, the best counts, for each line by itself. So does what merging them brings on top.</summary>
     private void AddBest(Dictionary<int, double> made, string cell, double times)
     {
         var best = new Dictionary<int, double>();
         foreach (var ids in Weighted(cell))
         {
-            foreach (var line in ids.Where(_places.ContainsKey).GroupBy(id => _places[id].Line))
+            foreach (var line in ids.Where(_places.ContainsKey).SelectMany(id => _extras.GetValueOrDefault(id, []).Prepend(_places[id])).GroupBy(part => part.Line))
             {
-                best[line.Key] = Math.Max(best.GetValueOrDefault(line.Key), line.Sum(id => _places[id].Worth));
+                best[line.Key] = Math.Max(best.GetValueOrDefault(line.Key), line.Sum(part => part.Worth));
             }
         }
         foreach (var (line, worth) in best)

@@ -4,7 +4,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// A battle that players have arranged themselves. What it brings has its limits (<see cref="MatchPay"/>), or a second account would be a
-/// mint. The points of teams move, goals count for the event of the week, winners get flags, and cards tell of it.
+/// mint. The points of teams move, some deeds count for the events of weeks, winners get flags, and cards tell of it.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
