@@ -40,6 +40,16 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void A_new_hero_waits_for_whoever_leaves_the_result_at_once()
+    {
+        const int Moss = 13;
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { strAward = $"{Moss}" } });
+        DraskBattleResultSgl.Hidden();
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Contains(Moss, PlayerNews.Now.NewHeroes);
+    }
+
+    [Fact]
     public void The_result_of_teams_is_still_open_below_a_new_level()
     {
         DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { iAddExp = 10, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } });

@@ -98,6 +98,8 @@ public sealed class DraskBattleResultScript : Component
             ShowRewards(result);
             if (int.TryParse(result.strAward, out munLockHeroId))
             {
+                // Whoever leaves before sees the card in the hall.
+                PlayerNews.Now.Greet(munLockHeroId);
                 After(SecondsBeforeHero, SetDisplayUnLockHero, realTime: true);
             }
 
@@ -179,11 +181,7 @@ public sealed class DraskBattleResultScript : Component
     }
 
     /// <summary>Turns over the card of the hero that the battle has brought. The server may have announced him already.</summary>
-    private void SetDisplayUnLockHero()
-    {
-        PlayerNews.Now.Greet(munLockHeroId);
-        DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: false, munLockHeroId);
-    }
+    private void SetDisplayUnLockHero() => DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: false, munLockHeroId);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
