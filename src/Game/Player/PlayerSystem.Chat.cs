@@ -207,6 +207,11 @@ public sealed partial class PlayerSystem
                     // The dots of the lists know it, too.
                     Send(new() { iCmd = GAMECMD.CMD_RED_NOTICE });
                 }
+                else
+                {
+                    // Neighbours like players, too. What asks for an answer goes first.
+                    mUntoldLine ??= line;
+                }
 
                 break;
 

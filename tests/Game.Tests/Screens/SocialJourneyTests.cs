@@ -159,6 +159,12 @@ public sealed class SocialJourneyTests : JourneyTest
         }
 
         Play("expect ChatNotice \"Moss follows you now\"");
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_SYSTEMMESSAGE_NOTICE,
+            scSystemMessage = new() { SystemMessageType = SystemMessageType.en_SystemMessageType_ThumbUp, strUserUUID = own, strUserName = "Moss" },
+        });
+        Play("expect ChatNotice \"Moss likes you\"");
         using (var stranger = Meet("Fern"))
         {
             stranger.Ask(new CSMessage { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = own, strContent = "Tea?" } });

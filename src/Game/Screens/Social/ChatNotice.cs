@@ -6,8 +6,8 @@ using Pimm.Game.Ui;
 namespace Pimm.Game.Screens.Social;
 
 /// <summary>
-/// What somebody has just written to the player, or that he follows him. A touch opens the conversation, or shows who it is; else it goes
-/// away by itself.
+/// What somebody has just written to the player, or that he follows or likes him. A touch opens the conversation, or shows who it is; else
+/// it goes away by itself.
 /// </summary>
 public sealed class ChatNotice : Component
 {
