@@ -229,8 +229,8 @@ internal sealed class RestlessPlayer
     }
 
     /// <summary>The first of these that a finger can reach.</summary>
-    private static SceneObject? FindWay(params string[] names) => names.Select(World.Find)
-        .FirstOrDefault(static way => way is not null && Interface.AreaAt(PointIn(way, new Vector2(0.5f)))?.Object == way);
+    private static SceneObject? FindWay(params string[] names) => names.SelectMany(static name => World.FindAll<HitArea>().Where(area => area.Object.Name == name))
+        .FirstOrDefault(static area => Interface.AreaAt(PointIn(area.Object, new Vector2(0.5f))) == area)?.Object;
 
     private void Frame()
     {
