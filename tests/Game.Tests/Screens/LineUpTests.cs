@@ -1,4 +1,5 @@
 using Pimm.Core.Net;
+using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
@@ -53,6 +54,25 @@ public sealed class LineUpTests : JourneyTest
             """);
         Until(() => Saved != places);
         Assert.Equal(places[..3], Saved);
+    }
+
+    [Fact]
+    public void Whoever_begins_without_anybody_sees_all_heroes_again()
+    {
+        var screen = World.First<TeamToPrepareScript>()!;
+        Play("wait PrepareHeroItem");
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            World.FindAll<RoleInUIScript>().First(static figure => figure.Clicked is not null).OnClick();
+            Play("wait 0.1");
+        }
+
+        // The player has nobody of the job that the list shows.
+        var jobs = Own.Heroes!.GetOwnedHeroes().Select(static hero => hero.iHeroPos).ToHashSet();
+        screen.mCampTap!.OnTapClick(1 + Enumerable.Range(0, 5).First(job => !jobs.Contains(job)));
+        Play("wait no PrepareHeroItem");
+        screen.OnBattleClick();
+        Play("wait PrepareHeroItem");
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed partial class TeamToPrepareScript
         var count = Figures.Count();
         if (count == 0)
         {
-            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
+            AskForHeroes();
         }
         else if (IsFight && count < KnownNumbers.LineUpHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
@@ -55,7 +55,7 @@ public sealed partial class TeamToPrepareScript
         InfoShowSgl.Hidden();
         if (!IsFight && !Figures.Any())
         {
-            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
+            AskForHeroes();
             return;
         }
 
@@ -64,6 +64,13 @@ public sealed partial class TeamToPrepareScript
         {
             TeamToPrepareSgl.PopHidden();
         }
+    }
+
+    /// <summary>There may be nobody of the job that the list shows.</summary>
+    private void AskForHeroes()
+    {
+        Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
+        ShowAllJobs();
     }
 
     /// <summary>The heroes with their places, from the front to the back.</summary>

@@ -133,13 +133,21 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>Which cell of the list shows a hero; 0 if none does. Whom the chosen job leaves out is shown again, with all others.</summary>
     public int IndexOf(int tank)
     {
-        if (mRolePosType != -1 && !mFilterTankItemInfos.Exists(hero => hero.mTankID == tank))
+        if (!mFilterTankItemInfos.Exists(hero => hero.mTankID == tank))
+        {
+            ShowAllJobs();
+        }
+
+        return Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
+    }
+
+    private void ShowAllJobs()
+    {
+        if (mRolePosType != -1)
         {
             mRolePosType = -1;
             mCampTap.IfExists()?.SetDisplay(0, OnRoleTabStateChange);
         }
-
-        return Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
     }
 
     public bool IsChosen(int tank) => Figures.Any(figure => figure.TankInfo?.mTankID == tank);
