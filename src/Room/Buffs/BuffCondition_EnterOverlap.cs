@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
+using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Buffs;
@@ -59,7 +60,12 @@ internal sealed class BuffCondition_EnterOverlap(BuffCondition_EnterOverlap.Whom
             return;
         }
 
-        game.pickItem(hOther, Master.getProperty(PROP_ENTITY_BASEID, 0));
+        if (Master.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity)
+        {
+            // Heroes have numbers of their own, which can be those of things.
+            game.pickItem(hOther, Master.getProperty(PROP_ENTITY_BASEID, 0));
+        }
+
         doSpecialEffect(hOther, Master.getHandle());
     }
 

@@ -79,6 +79,12 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         m_skillMap.TryGetValue(iSkillID, out var skill);
         if (m_entity.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
         {
+            if (skill is not null && !IsAttack(iSkillID) && !skill.isBigSkill())
+            {
+                // What a hero does by himself leaves the ball alone.
+                return skill.useSkill(ctx);
+            }
+
             if (m_entity.Buffs?.getBuffFromBaseID(RoomBuffs.HasTheBall) is not null)
             {
                 if (skill is null)
@@ -137,6 +143,9 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
         return true;
     }
+
+    private bool IsAttack(int skill) => skill == m_iCurCommonSkillID || skill == m_entity.getProperty(EntityPropDef.PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE, 0)
+        || skill == m_entity.getProperty(EntityPropDef.PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO, 0);
 
     public int getItemCount(int iItemID) => m_items?.Left(iItemID) ?? 0;
 
@@ -198,7 +207,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
     public void replaceCommonSkill(int iSkillId)
     {
-        if (Copy(iSkillId) is not { } skill)
+        if (m_strCreateCtxData is { shootsPlainShells: true } || Copy(iSkillId) is not { } skill)
         {
             return;
         }

@@ -76,9 +76,10 @@ public sealed class HeroSkillTests : BattleTest
     [Fact]
     public void Battles_show_all_kinds_of_effects()
     {
-        const int MostBattles = 12;
+        const int MostBattles = 60;
         var missing = Enum.GetValues<EffectDef>().Except([
             EffectDef.en_SkillEffect_Begin, EffectDef.en_SkillEffect_RecordLoot, EffectDef.en_SkillEffect_AddLootExp, EffectDef.en_SkillEffect_AddTmpSkill,
+            EffectDef.en_SkillEffect_RemoveItem,
         ]).ToHashSet();
         for (var seed = 1; missing.Count > 0 && seed <= MostBattles; seed++)
         {

@@ -119,7 +119,6 @@ internal sealed class RoomBodies(TankGame game)
             entity.setObjectProperty(PROP_ENTITY_GUNRIGIDBODY, gun);
         }
 
-        entity.Body()!.Rotation = Geometry.FromYaw(entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f));
         (gun.LocalPosition, gun.Layer) = (offset, layer);
         gun.Ensure<BoxCollider>().Size = new Vector3(box.x, box.y, box.z);
     }
@@ -132,20 +131,17 @@ internal sealed class RoomBodies(TankGame game)
         }
     }
 
-    /// <summary>Turns what is mounted on guns with them. Of a player's tank the whole body turns.</summary>
+    /// <summary>Moves what is mounted on guns round the tanks with them.</summary>
     public void tickGunRotation()
     {
-        foreach (var player in game.Players.m_playerList.Values)
+        foreach (var tank in game.Players.m_playerList.Values.Concat(game.Npcs.m_lstCommanderNPC))
         {
-            if (GunOf(player, out var yaw) is not null)
+            if (GunOf(tank, out var yaw) is { } gun && gun.Get<Collider>().Exists())
             {
-                Global.getEntityFromHandle(player)!.Body()!.Rotation = Geometry.FromYaw(yaw);
+                var away = gun.LocalPosition.Length();
+                gun.Rotation = Geometry.FromYaw(yaw);
+                gun.Position = Global.getEntityFromHandle(tank)!.BodyPosition() + Geometry.Ahead(yaw) * away;
             }
-        }
-
-        foreach (var npc in game.Npcs.m_lstCommanderNPC)
-        {
-            GunOf(npc, out var yaw)?.Rotation = Geometry.FromYaw(yaw);
         }
     }
 
