@@ -13,7 +13,7 @@ namespace Pimm.Client;
 /// <summary>The game server of this machine, beside the game or alone.</summary>
 internal static class OwnServer
 {
-    /// <summary>Starts it for the game, or finds the one of another window and takes over when that is closed.</summary>
+    /// <summary>Starts it for the game, or finds a running one and takes over when that ends, at the address where everybody looks for it.</summary>
     public static (IAsyncDisposable Server, Uri Address) StartForGame(string dataFolder, bool isSeasoned)
     {
         var options = OptionsFor(dataFolder, isSeasoned);
@@ -24,7 +24,7 @@ internal static class OwnServer
         }
         catch (AlreadyRunningException running)
         {
-            return (new Successor(options), running.StartUpAddress);
+            return (new Successor(options with { Address = AddressOf(running) }), running.StartUpAddress);
         }
     }
 
@@ -63,7 +63,9 @@ internal static class OwnServer
         }
         catch (AlreadyRunningException running)
         {
-            return Refuse(running.Message);
+            return Refuse(address is null || IPAddress.IsLoopback(address) ? running.Message
+                : IPAddress.IsLoopback(AddressOf(running)) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
+                : $"A server is running already. Your friends reach it at {running.StartUpAddress}");
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
         {
@@ -77,6 +79,10 @@ internal static class OwnServer
             return 1;
         }
     }
+
+    /// <summary>Who listens at all addresses tells the computer's name.</summary>
+    private static IPAddress AddressOf(AlreadyRunningException running) =>
+        IPAddress.TryParse(running.StartUpAddress.Host, out var address) ? address : IPAddress.Any;
 
     /// <summary>What whoever starts a server for friends has to know.</summary>
     private static string[] Invitation(Uri address) =>

@@ -625,6 +625,25 @@ public sealed class RoomTests : IAsyncDisposable
 
     private CSMessage Watch => new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = _maker.Account } };
 
+    [Fact]
+    public void Friends_who_fight_again_stay_on_the_side_that_they_chose()
+    {
+        Ask(_guest, Join(Ask(_maker, Create(Team, Wood)).scCreateRoom!.iRoomID));
+        Assert.NotNull(_maker.Receive().scRoomOtherJoin);
+        Assert.Equal(RoomSide.enRoomSide_Blue, Ask(_guest, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide);
+        Assert.NotNull(_maker.Receive().scChangeTeamSide);
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        Assert.NotNull(_guest.Receive().scStartRoom);
+        var battle = _battles.Take();
+        battle.Report(blue: 8);
+        Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
+        battle.End();
+
+        var again = new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Team, iRoomType = RoomType.RoomType_MatchRoom } };
+        Assert.All([_maker, _guest], player => Assert.Equal(0, (int)Result(Ask(player, again))));
+        Assert.Equal(2, Order(_battles.Take()).blueSideList.Count(player => !player.bLocalRobot));
+    }
+
     /// <summary>Both see the same one, which is the one that fights.</summary>
     [Fact]
     public void Whoever_changes_his_line_up_in_a_room_keeps_the_hero_that_he_is_shown_with()

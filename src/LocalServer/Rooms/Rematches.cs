@@ -144,8 +144,9 @@ internal sealed class Rematches(Services services)
         foreach (var waiting in players)
         {
             _waiting.Remove(waiting);
-            // With the hero of his last battle, whom he may have chosen.
-            room.Add(waiting.Account).Hero = _last.GetValueOrDefault(waiting.Account)?.Battle.Room.Find(waiting.Account)?.Hero ?? 0;
+            // With the hero of his last battle, whom he may have chosen, and beside the same friends.
+            var before = _last.GetValueOrDefault(waiting.Account)?.Battle.Room.Find(waiting.Account);
+            room.Add(waiting.Account, waiting.Last is null ? null : before?.Side).Hero = before?.Hero ?? 0;
         }
         Tell(first, isOver: true);
         services.Rooms.BeginOrRefuse(room);

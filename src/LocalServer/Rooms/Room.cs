@@ -49,9 +49,10 @@ internal sealed class Room(int id, BattleKind kind, int map)
     public Guest? Find(string account) => Members.Find(member => member.Account == account);
 
     /// <summary>Lets somebody in, on the side that has more free places.</summary>
-    public Guest Add(string account)
+    /// <param name="wanted">A side that he would rather have, if it has a place.</param>
+    public Guest Add(string account, RoomSide? wanted = null)
     {
-        var guest = new Guest(++_lastNumber, account, Sides.MinBy(CountOn));
+        var guest = new Guest(++_lastNumber, account, wanted is { } side && FreePlaces.Contains(side) ? side : Sides.MinBy(CountOn));
         Members.Add(guest);
         return guest;
     }
