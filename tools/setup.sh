@@ -68,12 +68,20 @@ as_root=()
 [ "$(id -u)" = 0 ] || { as_root=(sudo); [ -t 0 ] || as_root+=(-n); }
 apt_install() { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq -o DPkg::Lock::Timeout=300 "$@" >/dev/null; }
 
+# Asks once, and says why: who may not become root would be asked again for each package.
+may_install() {
+    [ "$(id -u)" != 0 ] || return 0
+    has_command sudo || return 1
+    echo "Something that the game needs is missing here. To install it, sudo may ask for your password."
+    "${as_root[@]}" true
+}
+
 install_missing() {
     local missing packages package
     missing=$(find_missing)
     [ -n "$missing" ] || return 0
 
-    if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
+    if has_command apt-get && may_install; then
         update_lists
         # Without .NET all else would be installed for nothing.
         can_have_sdk || { ask_for_sdk; return 1; }
@@ -97,6 +105,8 @@ install_missing() {
             echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
             describe "$missing"
         fi
+        # Without Chinese letters and without sound the game plays all the same.
+        [ -n "$(echo "$missing" | grep -v '|sound$\||a typeface with')" ] || ! has_sdk || return 0
         return 1
     fi
 }
