@@ -212,7 +212,6 @@ internal sealed class Accounts : IDisposable
 
     private byte[] KeepSecret()
     {
-        Write("CREATE TABLE IF NOT EXISTS secret (data BLOB NOT NULL)");
         if (Query("SELECT data FROM secret") is byte[] known)
         {
             return known;
@@ -231,14 +230,46 @@ internal sealed class Accounts : IDisposable
         catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
         {
             // It would fail for ever. It is kept beside a new one, with the newest changes, which have a file of their own.
-            _options.Log($"{file} is damaged, so all players begin anew: {error.Message}");
-            File.Move(file, file + ".damaged", overwrite: true);
-            if (File.Exists(file + "-wal"))
+            _options.Log($"{file} is damaged, so players who can't be read any more begin anew: {error.Message}");
+            foreach (var part in new[] { "", "-wal" })
             {
-                File.Move(file + "-wal", file + ".damaged-wal", overwrite: true);
+                File.Delete(file + ".damaged" + part);
+                if (File.Exists(file + part))
+                {
+                    File.Move(file + part, file + ".damaged" + part);
+                }
             }
-            return Open(file);
+            var anew = Open(file);
+            Rescue(file + ".damaged", anew);
+            return anew;
         }
+    }
+
+    /// <summary>Copies all rows that can still be read.</summary>
+    private static void Rescue(string damaged, SqliteConnection anew)
+    {
+        using var old = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = damaged, Pooling = false }.ToString());
+        old.Open();
+        Execute(anew, "BEGIN");
+        foreach (var table in Select(anew, "SELECT name FROM sqlite_master WHERE type = 'table'", row => row.GetString(0)))
+        {
+            try
+            {
+                using var command = Command(old, $"SELECT * FROM {table} NOT INDEXED", []);
+                using var rows = command.ExecuteReader();
+                while (rows.Read())
+                {
+                    var values = Enumerable.Range(0, rows.FieldCount).Select(column => (Name: $"${rows.GetName(column)}", Value: rows[column])).ToArray();
+                    var names = string.Join(", ", values.Select(value => value.Name));
+                    Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
+                }
+            }
+            catch (SqliteException error) when (!IsFull(error))
+            {
+                // The rest of this table is lost, or it is younger than the file.
+            }
+        }
+        Execute(anew, "COMMIT");
     }
 
     private static SqliteConnection Open(string file)
@@ -253,6 +284,11 @@ internal sealed class Accounts : IDisposable
             // What was committed survives also a power cut.
             Execute(database, "PRAGMA journal_mode = WAL");
             Execute(database, "PRAGMA synchronous = FULL");
+            // A damaged page may be needed only later, and would then refuse each request.
+            if (Select(database, "PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var fault, ..])
+            {
+                throw new SqliteException(fault, SqliteCorrupt);
+            }
             Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
             Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
@@ -265,6 +301,7 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS votes (player TEXT NOT NULL, watched INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (player, watched)) WITHOUT ROWID");
+            Execute(database, "CREATE TABLE IF NOT EXISTS secret (data BLOB NOT NULL)");
             return database;
         }
         catch
@@ -328,10 +365,12 @@ internal sealed class Accounts : IDisposable
     /// <summary>The first column of all rows, which holds bytes.</summary>
     public List<byte[]> Rows(string sql, params (string Name, object Value)[] values) => Select(sql, row => (byte[])row[0], values);
 
-    public List<T> Select<T>(string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values)
+    public List<T> Select<T>(string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values) => Select(_database, sql, read, values);
+
+    private static List<T> Select<T>(SqliteConnection database, string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values)
     {
         var found = new List<T>();
-        using var command = Command(_database, sql, values);
+        using var command = Command(database, sql, values);
         using var rows = command.ExecuteReader();
         while (rows.Read())
         {

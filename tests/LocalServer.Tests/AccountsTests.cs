@@ -74,6 +74,26 @@ public sealed class AccountsTests : IDisposable
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    /// <summary>Nobody needs the index before somebody logs in.</summary>
+    [Fact]
+    public void Of_a_damaged_file_goes_on_what_can_be_read()
+    {
+        var page = (long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_accounts_1'")!;
+        var size = (long)_accounts.Query("PRAGMA page_size")!;
+        var secret = _accounts.Secret;
+        _accounts.Dispose();
+        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        {
+            file.Position = (page - 1) * size;
+            file.Write(Enumerable.Repeat((byte)0xFF, (int)size).ToArray());
+        }
+
+        _accounts = new Accounts(_options);
+
+        Assert.NotNull(_accounts.Find(_id));
+        Assert.Equal(secret, _accounts.Secret);
+    }
+
     /// <summary>The database gives a transaction up by itself when there is no room for it.</summary>
     [Fact]
     public void On_a_full_disk_nothing_happens()
