@@ -37,6 +37,15 @@ public sealed class LostClanTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_in_a_clan_twice()
+    {
+        var clan = _clans.Find(_id)!;
+        clan.Add(_players[1], TeamMemberRight.en_Right_Member, 0);
+        _clans.Save(clan);
+        Assert.Equal(_players, _clans.Find(_id)!.Members.Select(member => member.strUUID));
+    }
+
+    [Fact]
     public void The_members_of_a_clan_that_cant_be_read_are_free()
     {
         _accounts.Write("UPDATE clans SET data = $data", ("$data", new byte[] { 255, 255, 255 }));

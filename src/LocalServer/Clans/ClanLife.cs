@@ -120,7 +120,7 @@ internal sealed class ClanLife(Services services)
         }
         var points = services.Neighbours.PointsFor(best);
         var newcomer = services.NeighbourScores.All(Scores.Points, Period.Forever).OrderBy(entry => Math.Abs(entry.Value - points))
-            .FirstOrDefault(entry => IsWithoutClan(entry.Number)).Number;
+            .FirstOrDefault(entry => CanCome(clan, entry.Number)).Number;
         if (newcomer == 0)
         {
             return null;
@@ -196,13 +196,15 @@ internal sealed class ClanLife(Services services)
         }
         var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
         var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
-        if (IsWithoutClan(neighbour))
+        if (CanCome(clan, neighbour))
         {
             Come(clan, neighbour, minute * Minute);
         }
     }
 
-    private bool IsWithoutClan(int neighbour) => neighbour > 0 && NeighbourClans.IsFree(neighbour) && !Clans.HasClan(Neighbours.IdOf(neighbour));
+    /// <summary>Whoever has come a moment ago isn't in the file yet.</summary>
+    private bool CanCome(Clan clan, int neighbour) => neighbour > 0 && NeighbourClans.IsFree(neighbour)
+        && Neighbours.IdOf(neighbour) is var id && !clan.Has(id) && !Clans.HasClan(id);
 
     /// <summary>Where the captain wants to be asked, a neighbour waits for the answer.</summary>
     private static void Come(Clan clan, int neighbour, int now)

@@ -225,6 +225,8 @@ internal sealed class Clans(Services services)
         {
             var clan = new Clan(Serializer.Deserialize<TeamInfoDbData>(data.AsSpan()), services.Tables);
             clan.Members.Where(member => !Exists(member.strUUID)).ToList().ForEach(gone => clan.Remove(gone.strUUID));
+            // Neighbours could once come twice.
+            clan.Members.Except(clan.Members.DistinctBy(member => member.strUUID)).ToList().ForEach(second => clan.Members.Remove(second));
             clan.Applications.RemoveAll(application => HasClan(application.strUUID) || !Exists(application.strUUID));
             if (clan.Members.Count > 0)
             {
