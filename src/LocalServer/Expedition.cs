@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace Pimm.LocalServer;
 
-/// <summary>An expedition that has set out, and until the next day one whose finds were taken.</summary>
+/// <summary>An expedition that has set out, and until the next day one of this day whose finds were taken.</summary>
 [ProtoContract]
 internal sealed class Expedition
 {
@@ -89,6 +89,12 @@ internal sealed class Expedition
         }
 
         back.IsTaken = true;
+        if (services.IsNewDaySince(back.Begin))
+        {
+            // It was that of another day, and can set out again on this one.
+            holding.Account.Expeditions.Remove(back);
+        }
+
         holding.Give(Cells.Ints(row.mReward)
             .Select(services.Tables.Find<Rows.ShopItem>).OfType<Rows.ShopItem>()
             .SelectMany(goods => Goods.Of(services.Tables, goods, 1)));

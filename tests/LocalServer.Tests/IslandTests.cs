@@ -182,6 +182,8 @@ public sealed class IslandTests
         Assert.Equal(7, list.Count);
         Assert.True(list.Single(entry => entry.iAchievementID == First).bNoActive);
         Assert.Equal(team, list.Single(entry => entry.iAchievementID == Second).lstTankUUID);
+        Assert.True(Collect(Second));
+        Assert.True(SetOut(Second, team));
 
         bool SetOut(int id, IEnumerable<int> heroes) => IslandTests.SetOut(client, Expedition(id, heroes));
 
