@@ -11,7 +11,7 @@ namespace Pimm.LocalServer.Tests;
 public sealed class SeasonTests : IAsyncDisposable
 {
     private const int Rusty = 1;
-    private const int DayLetter = 11, WeekLetter = 13;
+    private const int PresentLetter = 2, DayLetter = 11, WeekLetter = 13;
 
     private readonly BlockingCollection<StandIn> _battles = [];
     private readonly TestServer _server;
@@ -133,7 +133,10 @@ public sealed class SeasonTests : IAsyncDisposable
 
             var ranking = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = kind } }).scRankCommand!;
             Assert.Equal((1, 1000, "Bo"), (ranking.iSelfRank, ranking.iSelfRankValue, ranking.szRankList[0].strName));
-            Assert.Equal([0, 1], new[] { Take(kind), Take(kind) }.Select(reply => reply.iResult));
+            if (week > 0)
+            {
+                Assert.Equal([0, 1], new[] { Take(kind), Take(kind) }.Select(reply => reply.iResult));
+            }
 
             server.Time.Ahead += TimeSpan.FromDays(7);
             client.Send(new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST });
@@ -142,6 +145,8 @@ public sealed class SeasonTests : IAsyncDisposable
             {
             }
             Assert.Equal(week + 1, letters.mailList.Count(letter => letter.iMailId == WeekLetter && letter.szAttachment.Count > 0));
+            // The present of the first week wasn't fetched.
+            Assert.Single(letters.mailList, letter => letter.iMailId == PresentLetter && letter.szAttachment.Count > 0);
         }
         Assert.Equal(5, kinds.Distinct().Count());
         client.Dispose();

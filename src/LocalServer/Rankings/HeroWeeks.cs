@@ -9,7 +9,7 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class HeroWeeks
 {
-    private const int Letter = 13;
+    private const int Letter = 13, PresentLetter = 2;
 
     /// <summary>The kind of events for everybody.</summary>
     private const int OfAll = 0;
@@ -76,6 +76,12 @@ internal static class HeroWeeks
             if (score > 0 && services.Standings.PlaceOf(RankingOf(row), week, score) is <= Best and var place)
             {
                 services.SendLetter(holding, Letter, Cells.Awards(place == 1 ? row.mMaxReward : row.mMinReward), place.ToString(CultureInfo.InvariantCulture));
+            }
+            if (IsPresentReady(holding.Account, week, row))
+            {
+                // He has earned it, and didn't fetch it in time.
+                PresentsOf(holding.Account, row).Add(week.Id);
+                services.SendLetter(holding, PresentLetter, Cells.Awards(row.mParticipateReward));
             }
         }
     }
