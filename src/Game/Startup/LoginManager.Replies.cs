@@ -389,6 +389,7 @@ public sealed partial class LoginManager
         profile.mInvitationCode = segment.strInvitationCode;
         profile.mInvitationList = segment.lstInvitationList;
         (profile.mPlayerLevel, profile.mCurPlayerExp) = (segment.iPlayerLevel, segment.iPlayerExp);
+        (profile.mCurSeason, profile.mSeasonFinishLeftTime) = (segment.iCurSeason, segment.iCurSeasonLeftSec);
         profile.mPVENodeID = segment.iGamePVENodeID;
         profile.mFeatures = segment.iFeatures;
         profile.mPveBossDataList = segment.lstGamePVEData;
