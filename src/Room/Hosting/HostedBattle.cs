@@ -12,7 +12,7 @@ namespace Pimm.Room.Hosting;
 /// One battle that the game server has played in a process of its own: what the room is to be comes over a pipe, and so does what its
 /// players want; what they hear, and how it ends, goes back. The open bundles and a <see cref="Host"/> are all it needs.
 /// </summary>
-/// <param name="isPaced">Takes the time that a battle takes; tests don't.</param>
+/// <param name="isPaced">Takes the time that a battle takes; tests only wait until somebody has loaded the field.</param>
 public sealed class HostedBattle(Host host, Stream input, Stream output, bool isPaced = true)
 {
     /// <summary>After a hitch the battle doesn't race to catch up.</summary>
@@ -74,7 +74,7 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
                 _isInHurry = outlet.IsQuiet = true;
             }
 
-            if (isPaced && !_isInHurry)
+            if ((isPaced || !_hasBegun) && !_isInHurry)
             {
                 var ahead = TimeSpan.FromSeconds(++frames / (double)Clock.FramesPerSecond) - watch.Elapsed;
                 if (ahead > TimeSpan.Zero)
