@@ -5,10 +5,11 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>Counts what a team's boss has lost: each portion of damage is a chest.</summary>
+/// <summary>Counts what a team's boss has lost: each portion of damage is a chest. After the last one it only tells the damage.</summary>
 public sealed class BattleBossDemageScript : Component
 {
     private const float CatchesUp = 2, Scatter = 300, LeastScatter = 50;
@@ -42,9 +43,10 @@ public sealed class BattleBossDemageScript : Component
         }
 
         var (chests, rest) = int.DivRem(demage, mDemageLimit);
+        var isDone = chests >= iChestsLeft;
         chests = Math.Min(chests, iChestsLeft);
-        mLabelDemage.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{rest}/{mDemageLimit}");
-        mProgressDemage2.IfExists()?.Value = rest / (float)mDemageLimit;
+        mLabelDemage.IfExists()?.Text = isDone ? GameTool.Grouped(demage) : string.Create(CultureInfo.InvariantCulture, $"{rest}/{mDemageLimit}");
+        mProgressDemage2.IfExists()?.Value = isDone ? 1 : rest / (float)mDemageLimit;
         if (chests != iChestNum)
         {
             iChestNum = chests;
@@ -53,7 +55,7 @@ public sealed class BattleBossDemageScript : Component
 
         var behind = demage - mCurrentValue;
         mCurrentValue = behind > mDemageLimit ? demage - mDemageLimit : mCurrentValue + (Math.Max(behind, 0) * Math.Min(1, Clock.FrameTime * CatchesUp));
-        mProgressDemage.IfExists()?.Value = mCurrentValue % mDemageLimit / mDemageLimit;
+        mProgressDemage.IfExists()?.Value = isDone ? 1 : mCurrentValue % mDemageLimit / mDemageLimit;
     }
 
     protected override void Created()
