@@ -426,9 +426,9 @@ public sealed class IslandJourneyTests : IslandJourney
         FetchAgain();
         Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));
 
-        // The next one gives an egg each time, and sometimes a gem with it.
+        // The next one gives an egg more often than not, and sometimes a gem with it.
         PimmUpgradeBuildSgl.GetInstance().Open(Overgrown + 1);
-        Assert.Equal([(561, 1), (581, 1)], World.FindAll<DraskBagItemScript>().Select(static cell => (cell.mDate!.mID, cell.mDate.mOwnCount)).Order());
+        Assert.Equal([(302, 1), (561, 1), (581, 1)], World.FindAll<DraskBagItemScript>().Select(static cell => (cell.mDate!.mID, cell.mDate.mOwnCount)).Order());
     }
 
     [Fact]
