@@ -181,7 +181,7 @@ public sealed partial class TileMapEditorManager
             m_CurBlockParam = m_CurBlockParam with { blockID = -1, bBubble = false, bEquipped = false };
         }
 
-        m_CurBlockParam = m_CurBlockParam with { bShowCollectBtn = _showsCollectButton };
+        m_CurBlockParam = m_CurBlockParam with { bShowCollectBtn = _showsCollectButton && CurBlock.Exists() };
         if (m_CurBlockParam != m_preCurBlockParam || CurBlock != _shown)
         {
             (m_preCurBlockParam, _shown) = (m_CurBlockParam, CurBlock);
