@@ -45,6 +45,7 @@ public sealed class DraskBattleResultScript : Component
     public SceneObject? mCupsObj;
     public BattleChestScript? mBattleChest;
 
+    public Label? mLabelHome;
     public SceneObject? mOnceAgainObj;
     public SceneObject? mNextObj;
 
@@ -117,6 +118,7 @@ public sealed class DraskBattleResultScript : Component
             mReason.Object.Active = mReason.Text.Length > 0;
         }
 
+        WayOn.Name(mLabelHome);
         SetOnceAgainBtn(!CurrentGame.Now.mPVEFight);
         mResult4Animator.IfExists()?.Play("OpenWindow");
     }
@@ -223,11 +225,7 @@ public sealed class DraskBattleResultScript : Component
         if (Object.Ensure<WayOn>().Take(isBattle: false))
         {
             CurrentGame.Now.mMainTap = place;
-            if (CurrentGame.Now.mChampionship is null)
-            {
-                WayOn.ReturnToRooms();
-            }
-
+            WayOn.ReturnToRooms();
             WayHome.Leave();
         }
     }

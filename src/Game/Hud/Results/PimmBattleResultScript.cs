@@ -46,6 +46,7 @@ public sealed partial class PimmBattleResultScript : Component
 
     /// <summary>A part of the game has opened there.</summary>
     public SceneObject? mHomeDot;
+    public Label? mLabelHome;
     public Button? mOnceAgainObj;
     public SceneObject? mNextObj;
     public SceneObject? mLevelBtnObj;

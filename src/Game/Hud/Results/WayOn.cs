@@ -1,5 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -12,7 +14,12 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed class WayOn : Component
 {
+    private const int Home = 90210, Rooms = 97;
+
     private bool _isTaken, _isBattle;
+
+    /// <summary>Whoever has fought in a room of players, or practised for it, comes back to where rooms are.</summary>
+    private static bool LeadsToRooms => CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false, mWatch: false, mChampionship: null };
 
     /// <param name="isBattle">It leads into the next battle, which the server may refuse.</param>
     /// <returns>False when another one was first.</returns>
@@ -27,10 +34,12 @@ public sealed class WayOn : Component
         return true;
     }
 
-    /// <summary>Whoever has fought in a room of players, or practised for it, comes back to where rooms are.</summary>
+    /// <summary>Says on the button for the way home where that leads.</summary>
+    public static void Name(Label? home) => home.IfExists()?.Text = LocManager.GetInstance().GetText(LeadsToRooms ? Rooms : Home) ?? "";
+
     public static void ReturnToRooms()
     {
-        if (CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false, mWatch: false })
+        if (LeadsToRooms)
         {
             CurrentGame.Now.mMainTap = -1;
             CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
