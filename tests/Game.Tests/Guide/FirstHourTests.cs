@@ -400,16 +400,9 @@ public sealed class FirstHourTests : JourneyTest
         }
 
         Play("""
-            click BtnBattle
-            click BtnFight
-            wait TeamToPrepare
             wait "Each of your heroes can take a Pimm along. Open “Heroes”, choose one, and touch “Companion”."
             click Anywhere
             wait no BattleGuideChat
-            key Escape
-            wait no TeamToPrepare
-            key Escape
-            wait BtnBattle
             wait 6
             """);
         Assert.False(RoleDialogSgl.HasInstance());

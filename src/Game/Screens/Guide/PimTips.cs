@@ -21,7 +21,7 @@ public sealed class PimTips : Component
     /// <summary>So long nothing else has happened on the island before he speaks.</summary>
     private const int QuietLooks = 3;
 
-    private static readonly int[] OfIsland = [FourMerged, ThreeEggs, TiredPimm, FullStore], OfLineUp = [FreePimm];
+    private static readonly int[] Tips = [FourMerged, ThreeEggs, TiredPimm, FullStore, FreePimm];
 
     private bool _hasMergedFour;
     private int _quiet;
@@ -37,10 +37,8 @@ public sealed class PimTips : Component
     /// <summary>All guides behind him: the player has skipped them, or has seen everything.</summary>
     private static bool KnowsGame => Profile is not { } profile || (profile.mGuideStep & GuideManager.AllGuides) == GuideManager.AllGuides;
 
-    private static bool IsInLineUp => UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_TeamToPrepare;
-
     private bool IsQuiet => Guides.IsIdle && !Guides.IsLeading() && !Pointer.IsHeld && !UINetTipsSgl.HasInstance() && Island.IsOpen && !Island.IsGuest
-        && (IsInLineUp || Object.Get<HallGuide>()?.IsFree == true);
+        && Object.Get<HallGuide>()?.IsFree == true;
 
     protected override void Created()
     {
@@ -51,13 +49,13 @@ public sealed class PimTips : Component
     private void Look()
     {
         _quiet = !KnowsGame && IsQuiet ? _quiet + 1 : 0;
-        if (_quiet == 0 || (_quiet < QuietLooks && !IsInLineUp))
+        if (_quiet < QuietLooks)
         {
             return;
         }
 
         var said = Preferences.GetInt(SaidKey);
-        if (Array.Find(IsInLineUp ? OfLineUp : OfIsland, tip => (said & 1 << tip) == 0 && IsTimeFor(tip)) is > 0 and var tip)
+        if (Array.Find(Tips, tip => (said & 1 << tip) == 0 && IsTimeFor(tip)) is > 0 and var tip)
         {
             Preferences.Set(SaidKey, said | 1 << tip);
             _quiet = 0;
@@ -85,7 +83,9 @@ public sealed class PimTips : Component
         // In each house only one of them gets his strength back.
         TiredPimm => Island.GetAllPimms().Values.Count(static creature => creature.GetCurEnergy() <= 0) > Island.m_SleepBlocks.Count,
         FullStore => Profile is { } profile && (IsFull(profile.mGold, profile.mGoldMax) || IsFull(profile.mIron, profile.mIronMax)),
-        _ => Own.Heroes?.GetOwnedHeroes().Exists(static hero => hero.mPimmList is not [{ iSpriteID: > 0 }, ..] && TankSystem.isStrongerPimm(hero.mTankUUID)) == true,
+        // Whoever has given one hero his companion knows the way.
+        _ => Own.Heroes?.GetOwnedHeroes() is { } heroes && !heroes.Exists(static hero => hero.mPimmList is [{ iSpriteID: > 0 }, ..])
+            && heroes.Exists(static hero => TankSystem.isStrongerPimm(hero.mTankUUID)),
     };
 
     private static bool IsFull(int amount, int most) => most > 0 && amount >= most;
