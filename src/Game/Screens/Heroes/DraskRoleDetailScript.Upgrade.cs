@@ -16,7 +16,7 @@ namespace Pimm.Game.Screens.Heroes;
 /// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
 public sealed partial class DraskRoleDetailScript
 {
-    private const int ChooseTheRest = 380, WearsTheBest = 1542, NothingFits = 95650;
+    private const int ChooseTheRest = 380, ChooseYourself = 95640, WearsTheBest = 1542, NothingFits = 95650;
     private const float SecondsToRedraw = 0.2f;
     private const double SecondsBeforeLeaving = 1;
     private const float SecondsBetweenGains = 0.6f, SecondsOfGain = 1;
@@ -162,7 +162,7 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var wearsAny = hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer().Exists(piece => piece.mEquipID > 0) == true;
-        return mPimm_RoleEquip.IfExists()?.isCanWearEquip() == true ? texts.GetText(ChooseTheRest) ?? ""
+        return mPimm_RoleEquip.IfExists()?.isCanWearEquip() == true ? texts.GetText(wearsAny ? ChooseTheRest : ChooseYourself) ?? ""
             : wearsAny ? texts.GetText(WearsTheBest) ?? ""
             : texts.Format(NothingFits, texts.GetText(RowOf(hero)?.mNameLocID ?? 0) ?? "", hero.GetPimm_Role_TendencyDes());
     }
