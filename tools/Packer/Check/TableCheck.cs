@@ -32,7 +32,7 @@ internal sealed partial class TableCheck
     /// <summary>The lines that can't be read. Until they are mended, whatever names their rows only seems to be at fault.</summary>
     public IReadOnlyList<string> Unreadable => _unreadable;
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts()).Concat(RepeatedKeys());
 
     /// <summary>The tables as the game reads them.</summary>
     public GameTables Rows => _rows;
@@ -129,6 +129,14 @@ internal sealed partial class TableCheck
         from rows in language.Rows.GroupBy(row => row.Key)
         where rows.Count() > 1
         select $"{rows.Last().Place}: text {rows.Key} stands also at {rows.First().Place}";
+
+    /// <summary>The later row would take the place of the first one without a word.</summary>
+    private IEnumerable<string> RepeatedKeys() =>
+        from table in _tables.Values
+        where TableInfo.All[table.Name].Key.Count == 1
+        from rows in table.Rows.GroupBy(row => row.Key)
+        where rows.Count() > 1
+        select $"{rows.Last().Place}: {table.Name} {rows.Key} stands also at {rows.First().Place}";
 
     /// <summary>{0}, [ffa23c], [-], and the ends of lines, also as they are written in tables.</summary>
     [GeneratedRegex("""\{[^}]*\}|\[[^\]]*\]|\\n|\n""")]

@@ -34,8 +34,18 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
             .. Differences<TankItem, ElementItem>(buildings, nameof(TankItem.mDesLocID), nameof(ElementItem.mBlockDes)),
             .. Differences<TankItem, ElementItem>(buildings, nameof(TankItem.mUIArtName), nameof(ElementItem.mElementIcon)),
             .. Differences<DayTaskItem, DayTaskItem>(tasks, nameof(DayTaskItem.mTaskProgressNeed), nameof(DayTaskItem.mGoal)),
+            .. ToldDamage(),
         ];
     }
+
+    /// <summary>What a skill does stands in its effects, and once more in the cell from which players read it.</summary>
+    private IEnumerable<string> ToldDamage() =>
+        from row in Rows<SkillItem>()
+        let told = Cells.List(row.mSkillDesLocParameter)
+        where told.Length > 0
+        from effect in new[] { row.mSkillEffect1, row.mSkillEffect2 }
+        where Cells.List(effect) is ["物理伤害" or "魔法伤害" or "伤害" or "治疗", var done, ..] && !told.Contains(done)
+        select $"{placeOf("Skill", row.mID)}: {nameof(row.mSkillDesLocParameter)} is \"{row.mSkillDesLocParameter}\", but the skill does \"{effect}\"";
 
     private IEnumerable<string> Differences<TCopy, TOriginal>(IEnumerable<int> keys, string copy, string original)
         where TCopy : class, new()
