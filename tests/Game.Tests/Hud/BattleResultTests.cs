@@ -166,7 +166,7 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
-    [InlineData(1, 1, false, "Even on tanks")]
+    [InlineData(1, 1, false, "Tied on tanks")]
     [InlineData(0, 0, false, "Neither beat a tank")]
     [InlineData(1, 1, true, "Hugo gave up")]
     [InlineData(2, 1, false, null)]

@@ -104,7 +104,7 @@ public sealed class ArenaTests : ContentTest
         ]);
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = reply });
         var cells = Arena.mArenaRecordObj!.mGrid!.GetListData().Cast<Pimm_ArenaItem>();
-        Assert.Equal([("+20", "1m ago", false), ("−10", "31d ago", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
+        Assert.Equal([("+20", "1 min ago", false), ("−10", "31 d ago", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
     }
 
     private static void Rank(RankType type, int place)
