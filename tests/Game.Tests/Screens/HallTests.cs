@@ -10,6 +10,7 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -136,6 +137,17 @@ public sealed class HallTests : JourneyTest
             dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed");
             return [.. dots.Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name)];
         }
+    }
+
+    [Fact]
+    public void A_new_hall_knows_that_a_hero_can_be_improved()
+    {
+        var (hall, heroes) = (World.First<MainTapScript>()!, Own.Heroes!);
+        hall.mHeroRedObj!.Active = false;
+        Own.Bag!.SetBagContiner([new() { mID = KnownNumbers.TalentSpark, mOwnCount = 1000 }]);
+        Assert.True(HeroNeeds.CanImprove(heroes.GetOwnedHeroes()[0].mTankUUID));
+        Play("wait 6");
+        Assert.True(hall.mHeroRedObj.Active);
     }
 
     [Fact]

@@ -74,6 +74,8 @@ public sealed partial class MainTapScript
             .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
+    private void ShowHeroNews() => mHeroRedObj.IfExists()?.Active = CanImproveHero();
+
     /// <summary>Friends, invitations and the rewards for levels are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
     private void ShowNews()
     {
@@ -94,7 +96,7 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, HandleAdvanceBagEnoughEvent);
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent);
         this.Listen(GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0);
-        this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
+        this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => ShowHeroNews());
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE, (_, _) => ShowNews());
@@ -108,6 +110,9 @@ public sealed partial class MainTapScript
             ShowFirstReward();
         });
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
+
+        // The heroes have come before the hall, and creatures come and go without telling.
+        Every(1, SecondsBetweenLooks, ShowHeroNews);
 
         // Places also become free by waiting.
         Every(1, SecondsBetweenLooks, () => mHarmonyRedObj.IfExists()?.Active =
