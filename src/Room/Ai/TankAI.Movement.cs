@@ -23,6 +23,9 @@ public sealed partial class TankAI
     /// <summary>Steps since the way was found.</summary>
     private int m_iMoveForShootCD;
 
+    /// <summary>Whether the tank gets no farther on its way. The first step only passes the corner at which it stands.</summary>
+    private bool IsHeldUp => m_iMoveForShootCD > 1 && !m_IsPositionChanged;
+
     public bool m_bdangerDirExt;
     public Vector3 m_dangerDir;
 
@@ -60,10 +63,18 @@ public sealed partial class TankAI
             direction = Vector3.Transform(m_dangerDir, Angles3.About(Vector3.UnitY, turn));
         }
 
-        DriveTo(tank, tank.BodyPosition() + direction * m_dogeDistance);
+        var own = tank.BodyPosition();
+        if (Ways()?.IsOpenToTanks(own, own + direction, _bodyRadius) == false)
+        {
+            // Against a wall nobody gets away.
+            direction = -direction;
+        }
+
+        DriveTo(tank, own + direction * m_dogeDistance);
     }
 
-    public BehaviourStatus dogeBullet() => Level.Dodges ? moveAlongPath() : BehaviourStatus.Success;
+    /// <summary>Dodges until the way is over, or a wall ends it.</summary>
+    public BehaviourStatus dogeBullet() => Level.Dodges && !IsHeldUp ? moveAlongPath() : BehaviourStatus.Success;
 
     /// <summary>Nobody hides.</summary>
     public void findHidePos()

@@ -117,6 +117,28 @@ public sealed partial class TankAI
         return DriveToPrize();
     }
 
+    /// <summary>
+    /// Drives about the field, to another place whenever it gets no farther. Grass hides others from whoever stands outside, and a tank that
+    /// waits for them is only shot.
+    /// </summary>
+    public BehaviourStatus SearchField()
+    {
+        const int Width = 6, Depth = 9;
+        if (Self() is not { } tank || !tank.HasBody())
+        {
+            return BehaviourStatus.Failure;
+        }
+
+        if (m_pathList.Count == 0 || IsHeldUp)
+        {
+            DriveTo(tank, m_pTankGame.Ground.m_MapCenterPos + new Vector3(Global.Chance.Range(-Width, Width + 1), 0, Global.Chance.Range(-Depth, Depth + 1)));
+        }
+
+        _place = null;
+        FollowPath(1);
+        return BehaviourStatus.Running;
+    }
+
     private float SizeOf(IEntity tank) => m_pTankGame.getShapeRadius(tank.Body());
 
     private IEntity? NearestHunter(IEntity tank)

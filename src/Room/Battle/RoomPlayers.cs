@@ -213,6 +213,12 @@ internal sealed class RoomPlayers(TankGame game)
         player.setProperty(PROP_ENTITY_RS, record.strRs);
         player.setInt64Property(PROP_ENTITY_CONNID, record.conid);
         player.setProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f);
+        if (m_mapPlayerListRecord.TryGetValue(player.getHandle(), out var known))
+        {
+            // Another hero of his is made from it.
+            (known.iVersion, known.strRs, known.conid) = (record.iVersion, record.strRs, record.conid);
+        }
+
         TellAll(player);
         sendNotify(player);
         resumePlayControl(player);

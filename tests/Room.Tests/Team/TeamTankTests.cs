@@ -208,6 +208,35 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
+    public void Whoever_was_away_hears_on_when_he_comes_back_as_another_hero()
+    {
+        const int First = 1, Next = 5, NewConnection = 7;
+        BringHeroes(First, Next);
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        var back = Record("HUMAN", isRobot: false);
+        back.conid = NewConnection;
+        Assert.True(Game.joinGame(back, new Dictionary<string, string>()));
+        Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = Next } });
+        Beat(Player);
+        Pass(5);
+        Assert.Equal((Next, NewConnection), (Player.getProperty(PROP_ENTITY_BASEID, 0), Player.getInt64Property(PROP_ENTITY_CONNID)));
+    }
+
+    [Fact]
+    public void A_buff_that_adds_to_an_attack_takes_no_upgrade_with_it()
+    {
+        const int Crackling = 345, Upgrade = 1000;
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Player.changeProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, Upgrade);
+        var attack = Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0);
+        Player.AddBuff(Crackling);
+        Assert.True(Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0) > attack);
+        Pass(6);
+        Assert.Equal((Upgrade, attack), (Player.getProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, 0), Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0)));
+    }
+
+    [Fact]
     public void What_the_last_hero_has_left_behind_wins_for_the_next_one()
     {
         const int First = 1, Next = 5;

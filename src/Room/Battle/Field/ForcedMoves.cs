@@ -66,7 +66,7 @@ internal sealed class ForcedMoves(TankGame game)
             };
             target.Y = 0;
             var landing = target - Geometry.OnGround(target - (giver?.BodyPosition() ?? Vector3.Zero));
-            if (game.Queries.isPositionValid(landing, 0.4f, 1, Layers.Mask(Layers.ColBrick)))
+            if (game.Queries.isPositionValid(landing, 0.4f, 1, Walls))
             {
                 body.JumpTo(landing);
                 game.Crowds.Follow(entity, landing, Vector3.Zero);

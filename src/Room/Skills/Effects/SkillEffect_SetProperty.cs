@@ -9,7 +9,7 @@ internal sealed class SkillEffect_SetProperty() : SkillEffect(EffectDef.en_Skill
 {
     private const int Whole = 10000;
 
-    /// <summary>From a fight value to its bonus in 1/10000. Writing that lets the value be worked out anew.</summary>
+    /// <summary>From a fight value to its bonus in 1/10000. Writing that, even as it is, lets the value be worked out anew.</summary>
     private const int ToBonus = 3;
 
     protected override bool Parse(string[] cell, FastPropset2 ctx)
@@ -72,9 +72,14 @@ internal sealed class SkillEffect_SetProperty() : SkillEffect(EffectDef.en_Skill
         {
             target.setProperty(property, 0f);
         }
+        else if (ctx.getInt(PROP_EFFECT_DEPEND_PROP, 0) >= 1)
+        {
+            // The bonus itself comes from elsewhere, such as an upgrade, and stays.
+            target.setProperty(property + ToBonus, target.getProperty(property + ToBonus, 0));
+        }
         else
         {
-            target.setProperty(ctx.getInt(PROP_EFFECT_DEPEND_PROP, 0) >= 1 ? property + ToBonus : property, 0);
+            target.setProperty(property, 0);
         }
 
         return true;
