@@ -13,6 +13,9 @@ internal sealed class InterfacePainter(WorldPainter world)
 
     private readonly VertexBuffer<InterfaceVertex> _buffer = new(Describe);
     private readonly List<InterfaceVertex> _vertices = [];
+
+    /// <summary>Those of the whole picture, while some are chosen. A new array for each picture would fill hundreds of megabytes until somebody tidies up.</summary>
+    private readonly List<InterfaceVertex> _all = [];
     private readonly Dictionary<SceneObject, ModelPicture> _models = [];
     private readonly HashSet<SceneObject> _shownModels = [];
     private readonly List<InterfacePiece> _pieces = [];
@@ -110,8 +113,10 @@ internal sealed class InterfacePainter(WorldPainter world)
     /// <summary>Only the triangles that reach into an area, once for each.</summary>
     private void Choose(List<Area> areas)
     {
-        var all = _vertices.ToArray();
+        _all.Clear();
+        _all.AddRange(CollectionsMarshal.AsSpan(_vertices));
         _vertices.Clear();
+        var all = CollectionsMarshal.AsSpan(_all);
         for (var i = 0; i < areas.Count; i++)
         {
             foreach (var piece in _pieces)
@@ -121,7 +126,7 @@ internal sealed class InterfacePainter(WorldPainter world)
                 {
                     if (Area.Around(all[vertex], all[vertex + 1], all[vertex + 2]).Touches(areas[i]))
                     {
-                        _vertices.AddRange(all.AsSpan(vertex, 3));
+                        _vertices.AddRange(all.Slice(vertex, 3));
                     }
                 }
 
