@@ -18,7 +18,7 @@ public sealed class PhysicsSpace
 {
     private static readonly Static<PhysicsSpace> Common = new(() => new PhysicsSpace());
 
-    private static readonly Vector3 RoomToMove = new(0.3f);
+    private static readonly Vector3 RoomToMove = new(1);
 
     private readonly DynamicTree _tree = new(static (_, _) => false);
     private readonly List<ColliderGroup> _moved = [];

@@ -64,7 +64,7 @@ public sealed partial class SceneObject
 
     public Vector3 Position
     {
-        get => WorldMatrix.Translation;
+        get => InWorld.Translation;
         set => LocalPosition = Parent is { } parent ? parent.ToLocal(value) : value;
     }
 
@@ -120,19 +120,7 @@ public sealed partial class SceneObject
     public Vector3 AxisZ => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>From local space to the world, for row vectors.</summary>
-    public Matrix4x4 WorldMatrix
-    {
-        get
-        {
-            if (_staleness != Fresh)
-            {
-                _world = Parent is { } parent ? LocalMatrix * parent.WorldMatrix : LocalMatrix;
-                _staleness = Fresh;
-            }
-
-            return _world;
-        }
-    }
+    public Matrix4x4 WorldMatrix => InWorld;
 
     /// <summary>Where the object stands for steps and physics, also while frame code sees it on its way there.</summary>
     internal Matrix4x4 ExactWorldMatrix
@@ -166,10 +154,26 @@ public sealed partial class SceneObject
 
     private Matrix4x4 LocalMatrix => Compose(_localPosition, _localRotation, _localScale);
 
-    public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, WorldMatrix);
+    /// <summary>Battles ask for places more often than for anything else, so nobody copies the matrix for it.</summary>
+    private ref readonly Matrix4x4 InWorld
+    {
+        get
+        {
+            if (_staleness != Fresh)
+            {
+                FindPlace();
+            }
 
+            return ref _world;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, InWorld);
+
+    /// <summary>Most roots stand at the origin. Adding nothing makes -0 a 0 there, as elsewhere.</summary>
     public Vector3 ToLocal(Vector3 worldPoint) =>
-        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
+        InWorld.IsIdentity ? worldPoint + Vector3.Zero
+        : Matrix4x4.Invert(InWorld, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
 
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 
@@ -222,6 +226,12 @@ public sealed partial class SceneObject
             matrix.M21 * scale.Y, matrix.M22 * scale.Y, matrix.M23 * scale.Y, 0,
             matrix.M31 * scale.Z, matrix.M32 * scale.Z, matrix.M33 * scale.Z, 0,
             position.X, position.Y, position.Z, 1);
+    }
+
+    private void FindPlace()
+    {
+        _world = Parent is { } parent ? LocalMatrix * parent.InWorld : LocalMatrix;
+        _staleness = Fresh;
     }
 
     private void Stale(int how, bool parentChanged = false)

@@ -267,7 +267,7 @@ internal sealed class RoomNpcs(TankGame game)
             game.Bodies.detachShape(npc.getHandle(), AllLayers);
         }
 
-        npc.setObjectProperty(PROP_ENTITY_RIGIDBODY, null);
+        npc.SetBody(null);
     }
 
     private void notifyNpcDisApp(HEntity hNpc, HEntity? hKiller)

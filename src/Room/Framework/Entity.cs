@@ -92,6 +92,7 @@ public abstract class Entity : IEntity
         m_setKillUUID.Clear();
         m_side = UnknownSide;
         getPropertySet().Clear();
+        SetBody(null);
         ForgetListeners();
     }
 

@@ -9,7 +9,14 @@ internal sealed class GameServer
 
     public ComponentManagerImp Components { get; } = new();
 
-    public SceneObject? PhysicRoot { get; set; }
+    public SceneObject? PhysicRoot
+    {
+        get;
+        set => (field, Space) = (value, value?.Space);
+    }
+
+    /// <summary>Where everything below the root is found.</summary>
+    public PhysicsSpace? Space { get; private set; }
 
     public RoomChance Chance { get; private set; } = new(0);
 

@@ -28,6 +28,9 @@ public static class Global
     /// <summary>Below it stands everything that the rules deal with. Ask whether it exists: it goes with its scene.</summary>
     public static SceneObject? g_PhysicRoot => Current.Value.PhysicRoot;
 
+    /// <summary>Answers what lies where in the battle.</summary>
+    public static PhysicsSpace Space => Current.Value.Space!;
+
     /// <summary>How many cards a commander holds.</summary>
     public static int g_iCommanderTankMax
     {

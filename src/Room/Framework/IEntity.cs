@@ -14,12 +14,20 @@ public abstract class IEntity : IObject
     private const int FirstEvent = (int)EntityEventDef.EVENT_ENTITY_BEGIN;
 
     private Listeners<EventNotify>?[]? m_listeners;
+    private SceneObject? m_body;
 
     /// <summary>The side as the room has last found it out, from the entity or its top owner.</summary>
     public int m_side = UnknownSide;
 
     /// <summary>The body by which queries find the entity; its place is the entity's place.</summary>
-    public SceneObject? Body() => getObjectProperty(PROP_ENTITY_RIGIDBODY) as SceneObject;
+    public SceneObject? Body() => m_body;
+
+    /// <summary>Everybody asks for the body all the time, so it isn't looked for among the properties.</summary>
+    public void SetBody(SceneObject? body)
+    {
+        m_body = body;
+        setObjectProperty(PROP_ENTITY_RIGIDBODY, body);
+    }
 
     public bool HasBody() => Body().Exists();
 

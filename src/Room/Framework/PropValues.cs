@@ -61,11 +61,12 @@ internal struct NumberValues<T>
 
     public void SetAll(in NumberValues<T> others)
     {
-        for (var key = 0; key < others.m_values?.Length; key++)
+        for (var word = 0; word < others.m_known?.Length; word++)
         {
-            if (others.Has(key))
+            for (var known = others.m_known[word]; known != 0; known &= known - 1)
             {
-                Set(key, others.m_values[key]);
+                var key = word * KeysInWord + BitOperations.TrailingZeroCount(known);
+                Set(key, others.m_values![key]);
             }
         }
 

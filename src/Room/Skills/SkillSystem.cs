@@ -262,7 +262,10 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
     protected override void EachStep()
     {
         Timers?.Tick();
-        _leaving.RemoveAll(static skill => !skill.IsBusy);
+        if (_leaving.Count > 0)
+        {
+            _leaving.RemoveAll(static skill => !skill.IsBusy);
+        }
     }
 
     protected override void Destroyed()

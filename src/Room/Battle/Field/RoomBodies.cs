@@ -30,7 +30,7 @@ internal sealed class RoomBodies(TankGame game)
     /// <summary>Gives an entity its body, by which queries find it.</summary>
     public static void Link(IEntity entity, SceneObject body)
     {
-        entity.setObjectProperty(PROP_ENTITY_RIGIDBODY, body);
+        entity.SetBody(body);
         body.Ensure<UserData>().m_data = entity;
     }
 

@@ -151,7 +151,7 @@ internal sealed class RoomMoves(TankGame game)
             return;
         }
 
-        var (seconds, way) = Measure(entity, move, maxFrameTime, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f));
+        var (seconds, way) = Measure(entity, move, Geometry.Ahead(-move.rotation), maxFrameTime, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f));
         body.Rotation = Geometry.FromYaw(-move.rotation);
         body.Position += way;
         Finish(entity, move, seconds);
@@ -165,7 +165,8 @@ internal sealed class RoomMoves(TankGame game)
             return false;
         }
 
-        var (seconds, way) = Measure(entity, move, maxFrameTime, maxSpeed);
+        var ahead = Geometry.Ahead(-move.rotation);
+        var (seconds, way) = Measure(entity, move, ahead, maxFrameTime, maxSpeed);
         body.Rotation = Geometry.FromYaw(-move.rotation);
         var start = body.Position;
         var end = start + way;
@@ -173,7 +174,7 @@ internal sealed class RoomMoves(TankGame game)
         {
             var isAirborne = entity.getProperty(PROP_ENTITY_NPC_TYPE, 0) == (int)enNPCType.emNPCAirArmy;
             RoomQueries.OverlapAnyMultiple(own, end, isAirborne ? Air : m_iSingleMoveFilter, _touched);
-            end = PushOut(entity, own, end, Geometry.Ahead(-move.rotation), out var inGrass);
+            end = PushOut(entity, own, end, ahead, out var inGrass);
             if ((seconds > LongSample * maxFrameTime / 1000 && _touched.Count > 0 && IsWallBetween(own, start, end))
                 || (!isAirborne && _touched.Count > 0 && IsInWall(end) && !IsInWall(start)))
             {
@@ -196,11 +197,11 @@ internal sealed class RoomMoves(TankGame game)
     private static bool IsSound(MoveSave move) =>
         float.IsFinite(move.timeStamp) && float.IsFinite(move.speed) && float.IsFinite(move.rotation) && float.IsFinite(move.shootRotation);
 
-    private static (float Seconds, Vector3 Way) Measure(IEntity entity, MoveSave move, float maxFrameTime, float maxSpeed)
+    private static (float Seconds, Vector3 Way) Measure(IEntity entity, MoveSave move, Vector3 ahead, float maxFrameTime, float maxSpeed)
     {
         var seconds = Math.Clamp(move.timeStamp - entity.getProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f), 0, maxFrameTime / 1000 * m_maxSingleMoveParam);
         var speed = Math.Clamp(move.speed, 0, Math.Max(maxSpeed, 0));
-        return (seconds, Geometry.Ahead(-move.rotation) * seconds * speed);
+        return (seconds, ahead * seconds * speed);
     }
 
     private void Finish(IEntity entity, MoveSave move, float seconds)

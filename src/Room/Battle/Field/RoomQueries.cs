@@ -19,7 +19,7 @@ internal sealed class RoomQueries(TankGame game)
     private readonly List<Collider> _found = [];
     private readonly List<Hit> _hits = [];
 
-    private static PhysicsSpace Space => Global.g_PhysicRoot!.Space;
+    private static PhysicsSpace Space => Global.Space;
 
     /// <summary>The entity that a collider stands for; null for scenery.</summary>
     public static IEntity? EntityOf(Collider collider) => collider.Object.Get<UserData>()?.m_data;

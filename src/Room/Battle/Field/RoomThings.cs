@@ -50,7 +50,7 @@ internal sealed class RoomThings(TankGame game)
         thing.setProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, kind.iIsOverlapWithShouwei);
         thing.setProperty(PROP_ENTITY_PICK_TIME, kind.iPickTime);
         var body = game.Bodies.createRigidBody(ItemOf(kind, place, Geometry.FromYaw(ctx.getFloat(PROP_EFFECT_ROTATION, 0))), thing.Object, -1);
-        thing.setObjectProperty(PROP_ENTITY_RIGIDBODY, body);
+        thing.SetBody(body);
         if (IsBall(thing))
         {
             // Goals look for it.
