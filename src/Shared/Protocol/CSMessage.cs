@@ -6,180 +6,182 @@ namespace Pimm.Shared.Protocol;
 [ProtoContract]
 public sealed class CSMessage : Extensible
 {
+    private MessageBody _body;
+
     [ProtoMember(1, IsRequired = true)] public GAMECMD iCmd { get; set; }
-    [ProtoMember(2)] public CMD_FAST_JOINGAME_CS? fastJoinGame { get; set; }
-    [ProtoMember(3)] public CMD_MOVE_CS? move { get; set; }
-    [ProtoMember(4)] public CMD_EMOTION_CS? emotion { get; set; }
-    [ProtoMember(5)] public CMD_QUERY_SEGMENT_CS? querySegment { get; set; }
-    [ProtoMember(6)] public CMD_QUERY_ROOMLIST_CS? queryRoomList { get; set; }
-    [ProtoMember(7)] public CMD_CREATE_ROOM_CS? createRoom { get; set; }
-    [ProtoMember(8)] public CMD_JOIN_ROOM_CS? joinRoom { get; set; }
-    [ProtoMember(9)] public CMD_ROOM_START_CS? startRoom { get; set; }
-    [ProtoMember(10)] public CMD_QUIT_ROOM_CS? quitRoom { get; set; }
-    [ProtoMember(11)] public CMD_QUERY_CURSTATE_CS? queryCurState { get; set; }
-    [ProtoMember(12)] public CMD_RS_AUTH_CS? reqAuth { get; set; }
-    [ProtoMember(13)] public CMD_RESUME_CURSTATE_CS? reqResumeState { get; set; }
-    [ProtoMember(14)] public CMD_DO_SHARE_CS? shareReport { get; set; }
-    [ProtoMember(15)] public CMD_QUERY_BINDACCOUNT_CS? queryBindAccount { get; set; }
-    [ProtoMember(16)] public CMD_DO_BINDACCOUNT_CS? reqBindAccount { get; set; }
-    [ProtoMember(17)] public CMD_SELECT_TANK_CS? selectTank { get; set; }
-    [ProtoMember(18)] public CMD_EQUIP_TANK_CS? equipTank { get; set; }
-    [ProtoMember(19)] public CMD_UPGRADE_TANK_CS? upgradeTank { get; set; }
-    [ProtoMember(20)] public CMD_FILL_BULLET_CS? fillTank { get; set; }
-    [ProtoMember(21)] public CMD_BUY_SHOPITEM_CS? buyShopItem { get; set; }
-    [ProtoMember(22)] public CMD_USE_SKILL_CS? useSkill { get; set; }
-    [ProtoMember(23)] public CMD_QUERY_ACTIVITY_CS? queryActivity { get; set; }
-    [ProtoMember(24)] public CMD_GET_ACTIVITY_CS? getActivity { get; set; }
-    [ProtoMember(26)] public CMD_EXCHANGE_SOMETHING_CS? csExchangeThing { get; set; }
-    [ProtoMember(27)] public CMD_PROFILE_TEST_CS? profileTest { get; set; }
-    [ProtoMember(28)] public CMD_CHG_PLAYERINFO_CS? csChgPlayerInfo { get; set; }
-    [ProtoMember(29)] public CMD_FOLLOW_CS? csFollow { get; set; }
-    [ProtoMember(30)] public CMD_QUERY_FOLLOW_CS? csQueryFollow { get; set; }
-    [ProtoMember(31)] public CMD_QUERY_PLAYERINFO_CS? csPlayerInfo { get; set; }
-    [ProtoMember(33)] public CMD_ROOM_SELECT_TANK_CS? csRoomSelectTank { get; set; }
-    [ProtoMember(34)] public CMD_ROOM_FORCELEAVE_CS? csRoomForceLeave { get; set; }
-    [ProtoMember(35)] public CMD_SUGGEST_PLAYER_CS? csSuggestPlayer { get; set; }
-    [ProtoMember(36)] public CMD_WATCH_PLAYER_CS? csWatchPlayer { get; set; }
-    [ProtoMember(37)] public CMD_SEND_DANMU_CS? csSendDanmu { get; set; }
-    [ProtoMember(38)] public CMD_VOICE_MSG_CS? csVoiceMsg { get; set; }
-    [ProtoMember(39)] public CMD_BAN_VOICE_CS? csBanVoice { get; set; }
-    [ProtoMember(40)] public CMD_BAN_DANMU_CS? csBanDanmu { get; set; }
-    [ProtoMember(41)] public CMD_UDP_CHANNEL_CS? csReqUdpChannel { get; set; }
-    [ProtoMember(42)] public CMD_INVITE_FRIEND_CS? csInviteFriend { get; set; }
-    [ProtoMember(43)] public CMD_ANSWER_FRIEND_INVIATE_CS? csAnswerFriendInvate { get; set; }
-    [ProtoMember(44)] public CMD_FIGHT_COMMAND_CS? csFightCommand { get; set; }
-    [ProtoMember(45)] public CMD_RANK_CS? csRankCommand { get; set; }
-    [ProtoMember(46)] public CMD_GAME_FINISH_VOTE_CS? csGameFinishVote { get; set; }
-    [ProtoMember(47)] public CMD_MAIL_DELETE_CS? csMailDelete { get; set; }
-    [ProtoMember(48)] public CMD_MAIL_GET_ATTACHMENT_CS? csMailGetAttachment { get; set; }
-    [ProtoMember(49)] public CMD_GET_TEAMLIST_CS? csGetTeamList { get; set; }
-    [ProtoMember(50)] public CMD_CREATE_TEAM_CS? csCreateTeam { get; set; }
-    [ProtoMember(51)] public CMD_REQ_JOIN_TEAM_CS? csReqJoinTeam { get; set; }
-    [ProtoMember(52)] public CMD_QUIT_TEAM_CS? csQuitTeam { get; set; }
-    [ProtoMember(53)] public CMD_TEAM_CHANGE_RIGHT_CS? csTeamChangeRight { get; set; }
-    [ProtoMember(54)] public CMD_TEAM_JOIN_MATCH_CS? csTeamJoinMatch { get; set; }
-    [ProtoMember(55)] public CMD_TEAM_GET_GROUPLIST_CS? csGetTeamGroupList { get; set; }
-    [ProtoMember(56)] public CMD_TEAM_GROUP_INVITE_CS? csTeamGroupInvite { get; set; }
-    [ProtoMember(57)] public CMD_TEAM_GROUP_INVITE_ANSWER_CS? csTeamGroupInviteAnswer { get; set; }
-    [ProtoMember(58)] public CMD_TEAM_GROUP_FORCE_LEAVE_CS? csTeamGroupForceLeave { get; set; }
-    [ProtoMember(59)] public CMD_TEAM_GROUP_LEAVE_CS? csTeamGroupLeave { get; set; }
-    [ProtoMember(60)] public CMD_TEAM_SEARCH_CS? csTeamsearch { get; set; }
-    [ProtoMember(61)] public CMD_MAIL_READ_CS? csReadMail { get; set; }
-    [ProtoMember(62)] public CMD_TEAM_GET_PLAYER_TEAM_INFO_CS? csReqPlayerTeamInfo { get; set; }
-    [ProtoMember(63)] public CMD_TEAM_GET_TEAMINFO_CS? csGetTeamInfo { get; set; }
-    [ProtoMember(64)] public CMD_TEAM_GET_MEMBER_LIST_CS? csGetMemberList { get; set; }
-    [ProtoMember(65)] public CMD_TEAM_APPLY_PROCESS_CS? csApplyProcess { get; set; }
-    [ProtoMember(66)] public CMD_TEAM_GET_APPLY_LIST_CS? csGetTeamApplyList { get; set; }
-    [ProtoMember(67)] public CMD_CHAMPIONSHIP_CLICK_ATTEND_CS? csChampionshipClickAttend { get; set; }
-    [ProtoMember(68)] public CMD_CHAMPIONSHIP_QUERY_DETAIL_CS? csChampionshipQueryDetail { get; set; }
-    [ProtoMember(70)] public CMD_CHAMPIONSHIP_CLICK_START_CS? csChampionshipClickStart { get; set; }
-    [ProtoMember(71)] public CMD_CHAMPIONSHIP_CHG_TANK_CS? csChampionshipChgTank { get; set; }
-    [ProtoMember(72)] public CMD_CHAMPIONSHIP_QUERY_LIST_CS? csQueryChampionshipList { get; set; }
-    [ProtoMember(73)] public CMD_TEAM_GET_INVITELIST_CS? csGetGroupInviteList { get; set; }
-    [ProtoMember(74)] public CMD_TEAM_APPOINT_COMMANDER_CS? csAppointCommander { get; set; }
-    [ProtoMember(75)] public CMD_TEAM_CHANGE_INFO_CS? csChangeFightTeamInfo { get; set; }
-    [ProtoMember(76)] public CMD_QUIT_FORCE_TEAM_CS? csQuitForceFightTeam { get; set; }
-    [ProtoMember(77)] public CMD_TEAM_EXPANDCAPACITY_CS? csExpandCapacity { get; set; }
-    [ProtoMember(78)] public CMD_TEAM_APPLY_RED_CS? csApplyRed { get; set; }
-    [ProtoMember(79)] public CMD_TEAM_LOGIN_CS? csTeamLogin { get; set; }
-    [ProtoMember(80)] public CMD_TEAM_CHAT_SEND_CS? csTeamChatSend { get; set; }
-    [ProtoMember(81)] public CMD_TEAM_FIGHTTEAM_INVITE_CS? csTeamFightTeamInvite { get; set; }
-    [ProtoMember(82)] public CMD_TEAM_QUEUE_UUID_CS? csTeamQueueUUID { get; set; }
-    [ProtoMember(83)] public CM_SET_ACCOUNT_PROFILE_CS? csSetProfile { get; set; }
-    [ProtoMember(84)] public CMD_TEAM_HONOR_QUEUE_CS? csTeamHonorQueue { get; set; }
-    [ProtoMember(85)] public CMD_PLAYERINFO_ACHIEVEMENT_CS? csPlayerInfoAchievement { get; set; }
-    [ProtoMember(86)] public CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS? csPlayerInfoAchievementReceive { get; set; }
-    [ProtoMember(87)] public CMD_PLAYERINFO_ACHIEVEMENT_RED_CS? csPlayerInfoAchievementRed { get; set; }
-    [ProtoMember(88)] public CMD_CREATE_CUSTOMER_CHAMPIONSHIP_CS? csCreateCustomerChampionship { get; set; }
-    [ProtoMember(89)] public CMD_PLAYERINFO_ACHIVEMENT_LOGIN_CS? csPlayerInfoAchivementLogin { get; set; }
-    [ProtoMember(90)] public CMD_TEAM_MEMBER_UPDATE_CS? csTeamMemberUpdate { get; set; }
-    [ProtoMember(91)] public CMD_SEVEN_DAYAWARD_GETAWARD_CS? csSevenDayAwardGet { get; set; }
-    [ProtoMember(92)] public CMD_QUERY_SEVEN_DAYAWARD_CS? csQuerySevenDayAward { get; set; }
-    [ProtoMember(93)] public CMD_GUIDE_STEP_CS? csGuideStep { get; set; }
-    [ProtoMember(94)] public CMD_DAY_TASK_REQ_CS? csDayTaskReq { get; set; }
-    [ProtoMember(95)] public CMD_DAY_TASK_GET_REWARD_CS? csDayTaskGetReward { get; set; }
-    [ProtoMember(96)] public CMD_DAY_TASK_REQ_RED_CS? csDayTaskReqRed { get; set; }
-    [ProtoMember(97)] public CMD_DAY_TASK_GET_CHEST_REWARD_CS? csDayTaskGetChestReward { get; set; }
-    [ProtoMember(98)] public CMD_DAY_TASK_SHARE_CS? csDayTaskShare { get; set; }
-    [ProtoMember(99)] public CMD_REQ_ITEMBAG_INFO_CS? csReqItemBagInfo { get; set; }
-    [ProtoMember(100)] public CMD_RUNE_ON_ITEM_CS? csRuneOnItem { get; set; }
-    [ProtoMember(101)] public CMD_RUNE_DOWN_ITEM_CS? csRuneDownItem { get; set; }
-    [ProtoMember(102)] public CMD_OPEN_CHEST_CS? csOpenChest { get; set; }
-    [ProtoMember(103)] public CMD_OPEN_CHEST_DETAIL_CS? csOpenChestDetail { get; set; }
-    [ProtoMember(104)] public CMD_OPEN_RUNE_RED_CS? csOpenRuneRed { get; set; }
-    [ProtoMember(105)] public CMD_QUERY_SHOP_CS? csQueryShop { get; set; }
-    [ProtoMember(106)] public CMD_REQ_RUNEPAGE_INFO_CS? csReqRuneInfo { get; set; }
-    [ProtoMember(107)] public CMD_CDKEY_COVERT_CS? csConvertCDKey { get; set; }
-    [ProtoMember(108)] public CMD_SELL_RUNEITEM_CS? csSellRuneItem { get; set; }
-    [ProtoMember(109)] public CMD_ONEKEY_RUNE_DOWN_ITEM_CS? csOneKeyRuneDownItem { get; set; }
-    [ProtoMember(110)] public CMD_CREATE_NEW_RUNE_PAGE_CS? csCreateNewRunePage { get; set; }
-    [ProtoMember(111)] public CMD_CHANGE_RUNE_PAGE_NAME_CS? csChangeRunePageName { get; set; }
-    [ProtoMember(112)] public CMD_OPEN_RUNE_SLOT_CS? csOpenRuneSlot { get; set; }
-    [ProtoMember(113)] public CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_CS? csReqRunePageBriefInfoInRoom { get; set; }
-    [ProtoMember(114)] public CMD_USE_RUNEPAGE_IN_ROOM_CS? csUserRunePageInRoom { get; set; }
-    [ProtoMember(115)] public CMD_QUERY_SIGNIN_CS? csQuerySignin { get; set; }
-    [ProtoMember(116)] public CMD_QUERY_IF_HAVE_GUID_CS? csQueryIfHaveGuid { get; set; }
-    [ProtoMember(117)] public CMD_REQ_IF_SKIP_GUID_CS? csReqIfSkip { get; set; }
-    [ProtoMember(118)] public CMD_RESET_ANZHUANG_RED_CS? csResetAnzhuangRed { get; set; }
-    [ProtoMember(119)] public CMD_USE_TMPSKILL_CS? csUseTmpSkill { get; set; }
-    [ProtoMember(120)] public CMD_PROP_UPGRADE_CHOOSE_CS? csChoosePropUpgrade { get; set; }
-    [ProtoMember(121)] public CMD_PROP_UPGRADE_NOTICE_CHOOSE_CS? csChooseNoticeNotice { get; set; }
-    [ProtoMember(122)] public CMD_QUERY_FUNC_OPEN_CS? csQueryFuncOpen { get; set; }
-    [ProtoMember(124)] public CMD_TANK_PROP_UPGRADE_CS? csTankPropUpgrade { get; set; }
-    [ProtoMember(125)] public CMD_CHAT_CS? csChat { get; set; }
-    [ProtoMember(127)] public CMD_ROOM_CHAT_SEND_CS? csRoomChatSend { get; set; }
-    [ProtoMember(128)] public CMD_QUERY_ROOM_CS? csQueryRoom { get; set; }
-    [ProtoMember(129)] public CMD_TEAM_CHATHISTORY_QUEUE_CS? csTeamChatHistoryQueue { get; set; }
-    [ProtoMember(130)] public CMD_MOBILE_AD_EVENT_CS? csMobileAdEvent { get; set; }
-    [ProtoMember(131)] public CMD_CONTRIBUTION_TEAM_CS? csContributionTeam { get; set; }
-    [ProtoMember(132)] public CMD_CHEST_COUNTDOWN_CS? csChestCountdown { get; set; }
-    [ProtoMember(133)] public CMD_SAVE_INVITATIONCODE_CS? csSaveInvitationCode { get; set; }
-    [ProtoMember(134)] public CMD_QUERY_RANKNUMBERICAL_CS? csQueryRanknumberical { get; set; }
-    [ProtoMember(135)] public CMD_QUERY_RANKNUMBERICAL_REWARD_CS? csQueryRanknumbericalReward { get; set; }
-    [ProtoMember(136)] public CMD_RECEIVE_RANKNUMBERICAL_REWARD_CS? csReceiveRanknumbericalReward { get; set; }
-    [ProtoMember(138)] public CMD_QUERY_PLAYER_DIY_MAP_CS? csQueryPlayerDIYMap { get; set; }
-    [ProtoMember(139)] public CMD_SAVE_PLAYER_DIY_MAP_CS? csSavePlayerDIYMap { get; set; }
-    [ProtoMember(140)] public CMD_ACTIVE_PLAYER_DIY_MAP_CS? csActivePlayerDIYMap { get; set; }
-    [ProtoMember(141)] public CMD_SAVE_COMMANDER_TANK_CS? csSaveCommanderTank { get; set; }
-    [ProtoMember(142)] public CMD_USE_COMMANDER_TANK_CS? csUseCommanderTank { get; set; }
-    [ProtoMember(143)] public CMD_UPGRADE_PLAYER_DIY_MAP_CS? csUpgradePlayerDiyMap { get; set; }
-    [ProtoMember(144)] public CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_CS? csNotifyUngradingitemPlayerDiyMap { get; set; }
-    [ProtoMember(145)] public CMD_CHANGE_TANK_IN_BATTLE_CS? csChangeTankInBattle { get; set; }
-    [ProtoMember(146)] public CMD_UPDATE_GUIDESTEP_CS? csUpdateGuideStep { get; set; }
-    [ProtoMember(147)] public CMD_REQ_BIGSKILLSTATE_CS? csReqBigSkillState { get; set; }
-    [ProtoMember(148)] public CMD_GATHER_RESOURCEBUILDING_DIY_MAP_CS? csGatherResourceBuildingDiyMap { get; set; }
-    [ProtoMember(149)] public CMD_QUERY_RESOURCEBUILDING_DIY_MAP_CS? csQueryResourceBuildingDiyMapc { get; set; }
-    [ProtoMember(150)] public CMD_QUERY_ASSETS_CS? csQueryAssets { get; set; }
-    [ProtoMember(151)] public CMD_FINISH_GAME_CS? csFinishGame { get; set; }
-    [ProtoMember(152)] public CMD_DAY_TASK_BUY_CS? csDayTaskBuy { get; set; }
-    [ProtoMember(153)] public CMD_IMESSAGELAYER_CS? csImessageLayer { get; set; }
-    [ProtoMember(154)] public CMD_QUERY_RANKPVE_CS? csQueryRankpve { get; set; }
-    [ProtoMember(155)] public CMD_ITEMBAG_CS? csItemBag { get; set; }
-    [ProtoMember(156)] public CMD_EQUIPMENT_CS? csEquipment { get; set; }
-    [ProtoMember(157)] public CMD_EQUIPMEN_UPGRADE_CS? csEquipmenUpgrade { get; set; }
-    [ProtoMember(158)] public CMD_SAVE_UNLOCKBLOCK_CS? csSaveUnlockblock { get; set; }
-    [ProtoMember(159)] public CMD_USEBLOCKID_CS? csUseblockid { get; set; }
-    [ProtoMember(160)] public CMD_QUERY_EVERYDAY_SHOP_CS? csQueryEverydayShop { get; set; }
-    [ProtoMember(161)] public CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS? csSsavePlayerdiymapExterninfo { get; set; }
-    [ProtoMember(162)] public CMD_TANK_SENIOR_UPGRADE_CS? csTankSeniorUpgrade { get; set; }
-    [ProtoMember(163)] public CMD_GETAWARD_TANK_CS? csGetawardTank { get; set; }
-    [ProtoMember(164)] public CMD_QUERY_SPECIAL_SHOP_CS? csQuerySpecialShop { get; set; }
-    [ProtoMember(165)] public CMD_ACTIVE_ARCHIVE_CS? csActiveArchive { get; set; }
-    [ProtoMember(166)] public CMD_TANK_DEMOTE_CS? csTankDemote { get; set; }
-    [ProtoMember(167)] public CMD_TANK_RESONATE_CS? csTankResonate { get; set; }
-    [ProtoMember(168)] public CMD_TANK_SKIN_UPGRADE_CS? csTankSkinUpgrade { get; set; }
-    [ProtoMember(169)] public CMD_TANK_TALNET_UPGRADE_CS? csTankTalnetUpgrade { get; set; }
-    [ProtoMember(170)] public CMD_TANK_GAMECTRL_CS? csTankGamectrl { get; set; }
-    [ProtoMember(171)] public CMD_QUERY_ARENA_LIST_CS? csArena { get; set; }
-    [ProtoMember(172)] public CMD_QUERY_BATTLE_HISTORY_CS? csQueryBattleHistory { get; set; }
-    [ProtoMember(173)] public CMD_OPEN_TEAMBOSS_CS? csOpenTeamboss { get; set; }
-    [ProtoMember(174)] public CMD_RANK_TEAM_CS? csRankTeam { get; set; }
-    [ProtoMember(175)] public CMD_GET_PLAYBACK_CS? csGetPlayback { get; set; }
-    [ProtoMember(176)] public CMD_GET_PLAYERRECORD_CS? csGetPlayerrecord { get; set; }
-    [ProtoMember(177)] public CMD_SEND_MAGICGIFT_CS? csSendMagicgift { get; set; }
-    [ProtoMember(178)] public CMD_RECV_MAGICGIFT_CS? csRecvMagicgift { get; set; }
-    [ProtoMember(179)] public CMD_COMPOSE_EQUIPMENT_CS? csComposeEquipment { get; set; }
-    [ProtoMember(180)] public CMD_GET_SPEC_TANK_CS? csGetSpecTank { get; set; }
-    [ProtoMember(181)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS? csPlayerinfoAchievementCreate { get; set; }
-    [ProtoMember(182)] public CMD_CHANGE_COREPROP_CS? csChangeCoreprop { get; set; }
+    [ProtoMember(2)] public CMD_FAST_JOINGAME_CS? fastJoinGame { get => _body.Get<CMD_FAST_JOINGAME_CS>(); set => _body.Set(value); }
+    [ProtoMember(3)] public CMD_MOVE_CS? move { get => _body.Get<CMD_MOVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(4)] public CMD_EMOTION_CS? emotion { get => _body.Get<CMD_EMOTION_CS>(); set => _body.Set(value); }
+    [ProtoMember(5)] public CMD_QUERY_SEGMENT_CS? querySegment { get => _body.Get<CMD_QUERY_SEGMENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(6)] public CMD_QUERY_ROOMLIST_CS? queryRoomList { get => _body.Get<CMD_QUERY_ROOMLIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(7)] public CMD_CREATE_ROOM_CS? createRoom { get => _body.Get<CMD_CREATE_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(8)] public CMD_JOIN_ROOM_CS? joinRoom { get => _body.Get<CMD_JOIN_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(9)] public CMD_ROOM_START_CS? startRoom { get => _body.Get<CMD_ROOM_START_CS>(); set => _body.Set(value); }
+    [ProtoMember(10)] public CMD_QUIT_ROOM_CS? quitRoom { get => _body.Get<CMD_QUIT_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(11)] public CMD_QUERY_CURSTATE_CS? queryCurState { get => _body.Get<CMD_QUERY_CURSTATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(12)] public CMD_RS_AUTH_CS? reqAuth { get => _body.Get<CMD_RS_AUTH_CS>(); set => _body.Set(value); }
+    [ProtoMember(13)] public CMD_RESUME_CURSTATE_CS? reqResumeState { get => _body.Get<CMD_RESUME_CURSTATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(14)] public CMD_DO_SHARE_CS? shareReport { get => _body.Get<CMD_DO_SHARE_CS>(); set => _body.Set(value); }
+    [ProtoMember(15)] public CMD_QUERY_BINDACCOUNT_CS? queryBindAccount { get => _body.Get<CMD_QUERY_BINDACCOUNT_CS>(); set => _body.Set(value); }
+    [ProtoMember(16)] public CMD_DO_BINDACCOUNT_CS? reqBindAccount { get => _body.Get<CMD_DO_BINDACCOUNT_CS>(); set => _body.Set(value); }
+    [ProtoMember(17)] public CMD_SELECT_TANK_CS? selectTank { get => _body.Get<CMD_SELECT_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(18)] public CMD_EQUIP_TANK_CS? equipTank { get => _body.Get<CMD_EQUIP_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(19)] public CMD_UPGRADE_TANK_CS? upgradeTank { get => _body.Get<CMD_UPGRADE_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(20)] public CMD_FILL_BULLET_CS? fillTank { get => _body.Get<CMD_FILL_BULLET_CS>(); set => _body.Set(value); }
+    [ProtoMember(21)] public CMD_BUY_SHOPITEM_CS? buyShopItem { get => _body.Get<CMD_BUY_SHOPITEM_CS>(); set => _body.Set(value); }
+    [ProtoMember(22)] public CMD_USE_SKILL_CS? useSkill { get => _body.Get<CMD_USE_SKILL_CS>(); set => _body.Set(value); }
+    [ProtoMember(23)] public CMD_QUERY_ACTIVITY_CS? queryActivity { get => _body.Get<CMD_QUERY_ACTIVITY_CS>(); set => _body.Set(value); }
+    [ProtoMember(24)] public CMD_GET_ACTIVITY_CS? getActivity { get => _body.Get<CMD_GET_ACTIVITY_CS>(); set => _body.Set(value); }
+    [ProtoMember(26)] public CMD_EXCHANGE_SOMETHING_CS? csExchangeThing { get => _body.Get<CMD_EXCHANGE_SOMETHING_CS>(); set => _body.Set(value); }
+    [ProtoMember(27)] public CMD_PROFILE_TEST_CS? profileTest { get => _body.Get<CMD_PROFILE_TEST_CS>(); set => _body.Set(value); }
+    [ProtoMember(28)] public CMD_CHG_PLAYERINFO_CS? csChgPlayerInfo { get => _body.Get<CMD_CHG_PLAYERINFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(29)] public CMD_FOLLOW_CS? csFollow { get => _body.Get<CMD_FOLLOW_CS>(); set => _body.Set(value); }
+    [ProtoMember(30)] public CMD_QUERY_FOLLOW_CS? csQueryFollow { get => _body.Get<CMD_QUERY_FOLLOW_CS>(); set => _body.Set(value); }
+    [ProtoMember(31)] public CMD_QUERY_PLAYERINFO_CS? csPlayerInfo { get => _body.Get<CMD_QUERY_PLAYERINFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(33)] public CMD_ROOM_SELECT_TANK_CS? csRoomSelectTank { get => _body.Get<CMD_ROOM_SELECT_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(34)] public CMD_ROOM_FORCELEAVE_CS? csRoomForceLeave { get => _body.Get<CMD_ROOM_FORCELEAVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(35)] public CMD_SUGGEST_PLAYER_CS? csSuggestPlayer { get => _body.Get<CMD_SUGGEST_PLAYER_CS>(); set => _body.Set(value); }
+    [ProtoMember(36)] public CMD_WATCH_PLAYER_CS? csWatchPlayer { get => _body.Get<CMD_WATCH_PLAYER_CS>(); set => _body.Set(value); }
+    [ProtoMember(37)] public CMD_SEND_DANMU_CS? csSendDanmu { get => _body.Get<CMD_SEND_DANMU_CS>(); set => _body.Set(value); }
+    [ProtoMember(38)] public CMD_VOICE_MSG_CS? csVoiceMsg { get => _body.Get<CMD_VOICE_MSG_CS>(); set => _body.Set(value); }
+    [ProtoMember(39)] public CMD_BAN_VOICE_CS? csBanVoice { get => _body.Get<CMD_BAN_VOICE_CS>(); set => _body.Set(value); }
+    [ProtoMember(40)] public CMD_BAN_DANMU_CS? csBanDanmu { get => _body.Get<CMD_BAN_DANMU_CS>(); set => _body.Set(value); }
+    [ProtoMember(41)] public CMD_UDP_CHANNEL_CS? csReqUdpChannel { get => _body.Get<CMD_UDP_CHANNEL_CS>(); set => _body.Set(value); }
+    [ProtoMember(42)] public CMD_INVITE_FRIEND_CS? csInviteFriend { get => _body.Get<CMD_INVITE_FRIEND_CS>(); set => _body.Set(value); }
+    [ProtoMember(43)] public CMD_ANSWER_FRIEND_INVIATE_CS? csAnswerFriendInvate { get => _body.Get<CMD_ANSWER_FRIEND_INVIATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(44)] public CMD_FIGHT_COMMAND_CS? csFightCommand { get => _body.Get<CMD_FIGHT_COMMAND_CS>(); set => _body.Set(value); }
+    [ProtoMember(45)] public CMD_RANK_CS? csRankCommand { get => _body.Get<CMD_RANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(46)] public CMD_GAME_FINISH_VOTE_CS? csGameFinishVote { get => _body.Get<CMD_GAME_FINISH_VOTE_CS>(); set => _body.Set(value); }
+    [ProtoMember(47)] public CMD_MAIL_DELETE_CS? csMailDelete { get => _body.Get<CMD_MAIL_DELETE_CS>(); set => _body.Set(value); }
+    [ProtoMember(48)] public CMD_MAIL_GET_ATTACHMENT_CS? csMailGetAttachment { get => _body.Get<CMD_MAIL_GET_ATTACHMENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(49)] public CMD_GET_TEAMLIST_CS? csGetTeamList { get => _body.Get<CMD_GET_TEAMLIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(50)] public CMD_CREATE_TEAM_CS? csCreateTeam { get => _body.Get<CMD_CREATE_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(51)] public CMD_REQ_JOIN_TEAM_CS? csReqJoinTeam { get => _body.Get<CMD_REQ_JOIN_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(52)] public CMD_QUIT_TEAM_CS? csQuitTeam { get => _body.Get<CMD_QUIT_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(53)] public CMD_TEAM_CHANGE_RIGHT_CS? csTeamChangeRight { get => _body.Get<CMD_TEAM_CHANGE_RIGHT_CS>(); set => _body.Set(value); }
+    [ProtoMember(54)] public CMD_TEAM_JOIN_MATCH_CS? csTeamJoinMatch { get => _body.Get<CMD_TEAM_JOIN_MATCH_CS>(); set => _body.Set(value); }
+    [ProtoMember(55)] public CMD_TEAM_GET_GROUPLIST_CS? csGetTeamGroupList { get => _body.Get<CMD_TEAM_GET_GROUPLIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(56)] public CMD_TEAM_GROUP_INVITE_CS? csTeamGroupInvite { get => _body.Get<CMD_TEAM_GROUP_INVITE_CS>(); set => _body.Set(value); }
+    [ProtoMember(57)] public CMD_TEAM_GROUP_INVITE_ANSWER_CS? csTeamGroupInviteAnswer { get => _body.Get<CMD_TEAM_GROUP_INVITE_ANSWER_CS>(); set => _body.Set(value); }
+    [ProtoMember(58)] public CMD_TEAM_GROUP_FORCE_LEAVE_CS? csTeamGroupForceLeave { get => _body.Get<CMD_TEAM_GROUP_FORCE_LEAVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(59)] public CMD_TEAM_GROUP_LEAVE_CS? csTeamGroupLeave { get => _body.Get<CMD_TEAM_GROUP_LEAVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(60)] public CMD_TEAM_SEARCH_CS? csTeamsearch { get => _body.Get<CMD_TEAM_SEARCH_CS>(); set => _body.Set(value); }
+    [ProtoMember(61)] public CMD_MAIL_READ_CS? csReadMail { get => _body.Get<CMD_MAIL_READ_CS>(); set => _body.Set(value); }
+    [ProtoMember(62)] public CMD_TEAM_GET_PLAYER_TEAM_INFO_CS? csReqPlayerTeamInfo { get => _body.Get<CMD_TEAM_GET_PLAYER_TEAM_INFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(63)] public CMD_TEAM_GET_TEAMINFO_CS? csGetTeamInfo { get => _body.Get<CMD_TEAM_GET_TEAMINFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(64)] public CMD_TEAM_GET_MEMBER_LIST_CS? csGetMemberList { get => _body.Get<CMD_TEAM_GET_MEMBER_LIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(65)] public CMD_TEAM_APPLY_PROCESS_CS? csApplyProcess { get => _body.Get<CMD_TEAM_APPLY_PROCESS_CS>(); set => _body.Set(value); }
+    [ProtoMember(66)] public CMD_TEAM_GET_APPLY_LIST_CS? csGetTeamApplyList { get => _body.Get<CMD_TEAM_GET_APPLY_LIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(67)] public CMD_CHAMPIONSHIP_CLICK_ATTEND_CS? csChampionshipClickAttend { get => _body.Get<CMD_CHAMPIONSHIP_CLICK_ATTEND_CS>(); set => _body.Set(value); }
+    [ProtoMember(68)] public CMD_CHAMPIONSHIP_QUERY_DETAIL_CS? csChampionshipQueryDetail { get => _body.Get<CMD_CHAMPIONSHIP_QUERY_DETAIL_CS>(); set => _body.Set(value); }
+    [ProtoMember(70)] public CMD_CHAMPIONSHIP_CLICK_START_CS? csChampionshipClickStart { get => _body.Get<CMD_CHAMPIONSHIP_CLICK_START_CS>(); set => _body.Set(value); }
+    [ProtoMember(71)] public CMD_CHAMPIONSHIP_CHG_TANK_CS? csChampionshipChgTank { get => _body.Get<CMD_CHAMPIONSHIP_CHG_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(72)] public CMD_CHAMPIONSHIP_QUERY_LIST_CS? csQueryChampionshipList { get => _body.Get<CMD_CHAMPIONSHIP_QUERY_LIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(73)] public CMD_TEAM_GET_INVITELIST_CS? csGetGroupInviteList { get => _body.Get<CMD_TEAM_GET_INVITELIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(74)] public CMD_TEAM_APPOINT_COMMANDER_CS? csAppointCommander { get => _body.Get<CMD_TEAM_APPOINT_COMMANDER_CS>(); set => _body.Set(value); }
+    [ProtoMember(75)] public CMD_TEAM_CHANGE_INFO_CS? csChangeFightTeamInfo { get => _body.Get<CMD_TEAM_CHANGE_INFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(76)] public CMD_QUIT_FORCE_TEAM_CS? csQuitForceFightTeam { get => _body.Get<CMD_QUIT_FORCE_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(77)] public CMD_TEAM_EXPANDCAPACITY_CS? csExpandCapacity { get => _body.Get<CMD_TEAM_EXPANDCAPACITY_CS>(); set => _body.Set(value); }
+    [ProtoMember(78)] public CMD_TEAM_APPLY_RED_CS? csApplyRed { get => _body.Get<CMD_TEAM_APPLY_RED_CS>(); set => _body.Set(value); }
+    [ProtoMember(79)] public CMD_TEAM_LOGIN_CS? csTeamLogin { get => _body.Get<CMD_TEAM_LOGIN_CS>(); set => _body.Set(value); }
+    [ProtoMember(80)] public CMD_TEAM_CHAT_SEND_CS? csTeamChatSend { get => _body.Get<CMD_TEAM_CHAT_SEND_CS>(); set => _body.Set(value); }
+    [ProtoMember(81)] public CMD_TEAM_FIGHTTEAM_INVITE_CS? csTeamFightTeamInvite { get => _body.Get<CMD_TEAM_FIGHTTEAM_INVITE_CS>(); set => _body.Set(value); }
+    [ProtoMember(82)] public CMD_TEAM_QUEUE_UUID_CS? csTeamQueueUUID { get => _body.Get<CMD_TEAM_QUEUE_UUID_CS>(); set => _body.Set(value); }
+    [ProtoMember(83)] public CM_SET_ACCOUNT_PROFILE_CS? csSetProfile { get => _body.Get<CM_SET_ACCOUNT_PROFILE_CS>(); set => _body.Set(value); }
+    [ProtoMember(84)] public CMD_TEAM_HONOR_QUEUE_CS? csTeamHonorQueue { get => _body.Get<CMD_TEAM_HONOR_QUEUE_CS>(); set => _body.Set(value); }
+    [ProtoMember(85)] public CMD_PLAYERINFO_ACHIEVEMENT_CS? csPlayerInfoAchievement { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(86)] public CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS? csPlayerInfoAchievementReceive { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(87)] public CMD_PLAYERINFO_ACHIEVEMENT_RED_CS? csPlayerInfoAchievementRed { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_RED_CS>(); set => _body.Set(value); }
+    [ProtoMember(88)] public CMD_CREATE_CUSTOMER_CHAMPIONSHIP_CS? csCreateCustomerChampionship { get => _body.Get<CMD_CREATE_CUSTOMER_CHAMPIONSHIP_CS>(); set => _body.Set(value); }
+    [ProtoMember(89)] public CMD_PLAYERINFO_ACHIVEMENT_LOGIN_CS? csPlayerInfoAchivementLogin { get => _body.Get<CMD_PLAYERINFO_ACHIVEMENT_LOGIN_CS>(); set => _body.Set(value); }
+    [ProtoMember(90)] public CMD_TEAM_MEMBER_UPDATE_CS? csTeamMemberUpdate { get => _body.Get<CMD_TEAM_MEMBER_UPDATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(91)] public CMD_SEVEN_DAYAWARD_GETAWARD_CS? csSevenDayAwardGet { get => _body.Get<CMD_SEVEN_DAYAWARD_GETAWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(92)] public CMD_QUERY_SEVEN_DAYAWARD_CS? csQuerySevenDayAward { get => _body.Get<CMD_QUERY_SEVEN_DAYAWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(93)] public CMD_GUIDE_STEP_CS? csGuideStep { get => _body.Get<CMD_GUIDE_STEP_CS>(); set => _body.Set(value); }
+    [ProtoMember(94)] public CMD_DAY_TASK_REQ_CS? csDayTaskReq { get => _body.Get<CMD_DAY_TASK_REQ_CS>(); set => _body.Set(value); }
+    [ProtoMember(95)] public CMD_DAY_TASK_GET_REWARD_CS? csDayTaskGetReward { get => _body.Get<CMD_DAY_TASK_GET_REWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(96)] public CMD_DAY_TASK_REQ_RED_CS? csDayTaskReqRed { get => _body.Get<CMD_DAY_TASK_REQ_RED_CS>(); set => _body.Set(value); }
+    [ProtoMember(97)] public CMD_DAY_TASK_GET_CHEST_REWARD_CS? csDayTaskGetChestReward { get => _body.Get<CMD_DAY_TASK_GET_CHEST_REWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(98)] public CMD_DAY_TASK_SHARE_CS? csDayTaskShare { get => _body.Get<CMD_DAY_TASK_SHARE_CS>(); set => _body.Set(value); }
+    [ProtoMember(99)] public CMD_REQ_ITEMBAG_INFO_CS? csReqItemBagInfo { get => _body.Get<CMD_REQ_ITEMBAG_INFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(100)] public CMD_RUNE_ON_ITEM_CS? csRuneOnItem { get => _body.Get<CMD_RUNE_ON_ITEM_CS>(); set => _body.Set(value); }
+    [ProtoMember(101)] public CMD_RUNE_DOWN_ITEM_CS? csRuneDownItem { get => _body.Get<CMD_RUNE_DOWN_ITEM_CS>(); set => _body.Set(value); }
+    [ProtoMember(102)] public CMD_OPEN_CHEST_CS? csOpenChest { get => _body.Get<CMD_OPEN_CHEST_CS>(); set => _body.Set(value); }
+    [ProtoMember(103)] public CMD_OPEN_CHEST_DETAIL_CS? csOpenChestDetail { get => _body.Get<CMD_OPEN_CHEST_DETAIL_CS>(); set => _body.Set(value); }
+    [ProtoMember(104)] public CMD_OPEN_RUNE_RED_CS? csOpenRuneRed { get => _body.Get<CMD_OPEN_RUNE_RED_CS>(); set => _body.Set(value); }
+    [ProtoMember(105)] public CMD_QUERY_SHOP_CS? csQueryShop { get => _body.Get<CMD_QUERY_SHOP_CS>(); set => _body.Set(value); }
+    [ProtoMember(106)] public CMD_REQ_RUNEPAGE_INFO_CS? csReqRuneInfo { get => _body.Get<CMD_REQ_RUNEPAGE_INFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(107)] public CMD_CDKEY_COVERT_CS? csConvertCDKey { get => _body.Get<CMD_CDKEY_COVERT_CS>(); set => _body.Set(value); }
+    [ProtoMember(108)] public CMD_SELL_RUNEITEM_CS? csSellRuneItem { get => _body.Get<CMD_SELL_RUNEITEM_CS>(); set => _body.Set(value); }
+    [ProtoMember(109)] public CMD_ONEKEY_RUNE_DOWN_ITEM_CS? csOneKeyRuneDownItem { get => _body.Get<CMD_ONEKEY_RUNE_DOWN_ITEM_CS>(); set => _body.Set(value); }
+    [ProtoMember(110)] public CMD_CREATE_NEW_RUNE_PAGE_CS? csCreateNewRunePage { get => _body.Get<CMD_CREATE_NEW_RUNE_PAGE_CS>(); set => _body.Set(value); }
+    [ProtoMember(111)] public CMD_CHANGE_RUNE_PAGE_NAME_CS? csChangeRunePageName { get => _body.Get<CMD_CHANGE_RUNE_PAGE_NAME_CS>(); set => _body.Set(value); }
+    [ProtoMember(112)] public CMD_OPEN_RUNE_SLOT_CS? csOpenRuneSlot { get => _body.Get<CMD_OPEN_RUNE_SLOT_CS>(); set => _body.Set(value); }
+    [ProtoMember(113)] public CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_CS? csReqRunePageBriefInfoInRoom { get => _body.Get<CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(114)] public CMD_USE_RUNEPAGE_IN_ROOM_CS? csUserRunePageInRoom { get => _body.Get<CMD_USE_RUNEPAGE_IN_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(115)] public CMD_QUERY_SIGNIN_CS? csQuerySignin { get => _body.Get<CMD_QUERY_SIGNIN_CS>(); set => _body.Set(value); }
+    [ProtoMember(116)] public CMD_QUERY_IF_HAVE_GUID_CS? csQueryIfHaveGuid { get => _body.Get<CMD_QUERY_IF_HAVE_GUID_CS>(); set => _body.Set(value); }
+    [ProtoMember(117)] public CMD_REQ_IF_SKIP_GUID_CS? csReqIfSkip { get => _body.Get<CMD_REQ_IF_SKIP_GUID_CS>(); set => _body.Set(value); }
+    [ProtoMember(118)] public CMD_RESET_ANZHUANG_RED_CS? csResetAnzhuangRed { get => _body.Get<CMD_RESET_ANZHUANG_RED_CS>(); set => _body.Set(value); }
+    [ProtoMember(119)] public CMD_USE_TMPSKILL_CS? csUseTmpSkill { get => _body.Get<CMD_USE_TMPSKILL_CS>(); set => _body.Set(value); }
+    [ProtoMember(120)] public CMD_PROP_UPGRADE_CHOOSE_CS? csChoosePropUpgrade { get => _body.Get<CMD_PROP_UPGRADE_CHOOSE_CS>(); set => _body.Set(value); }
+    [ProtoMember(121)] public CMD_PROP_UPGRADE_NOTICE_CHOOSE_CS? csChooseNoticeNotice { get => _body.Get<CMD_PROP_UPGRADE_NOTICE_CHOOSE_CS>(); set => _body.Set(value); }
+    [ProtoMember(122)] public CMD_QUERY_FUNC_OPEN_CS? csQueryFuncOpen { get => _body.Get<CMD_QUERY_FUNC_OPEN_CS>(); set => _body.Set(value); }
+    [ProtoMember(124)] public CMD_TANK_PROP_UPGRADE_CS? csTankPropUpgrade { get => _body.Get<CMD_TANK_PROP_UPGRADE_CS>(); set => _body.Set(value); }
+    [ProtoMember(125)] public CMD_CHAT_CS? csChat { get => _body.Get<CMD_CHAT_CS>(); set => _body.Set(value); }
+    [ProtoMember(127)] public CMD_ROOM_CHAT_SEND_CS? csRoomChatSend { get => _body.Get<CMD_ROOM_CHAT_SEND_CS>(); set => _body.Set(value); }
+    [ProtoMember(128)] public CMD_QUERY_ROOM_CS? csQueryRoom { get => _body.Get<CMD_QUERY_ROOM_CS>(); set => _body.Set(value); }
+    [ProtoMember(129)] public CMD_TEAM_CHATHISTORY_QUEUE_CS? csTeamChatHistoryQueue { get => _body.Get<CMD_TEAM_CHATHISTORY_QUEUE_CS>(); set => _body.Set(value); }
+    [ProtoMember(130)] public CMD_MOBILE_AD_EVENT_CS? csMobileAdEvent { get => _body.Get<CMD_MOBILE_AD_EVENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(131)] public CMD_CONTRIBUTION_TEAM_CS? csContributionTeam { get => _body.Get<CMD_CONTRIBUTION_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(132)] public CMD_CHEST_COUNTDOWN_CS? csChestCountdown { get => _body.Get<CMD_CHEST_COUNTDOWN_CS>(); set => _body.Set(value); }
+    [ProtoMember(133)] public CMD_SAVE_INVITATIONCODE_CS? csSaveInvitationCode { get => _body.Get<CMD_SAVE_INVITATIONCODE_CS>(); set => _body.Set(value); }
+    [ProtoMember(134)] public CMD_QUERY_RANKNUMBERICAL_CS? csQueryRanknumberical { get => _body.Get<CMD_QUERY_RANKNUMBERICAL_CS>(); set => _body.Set(value); }
+    [ProtoMember(135)] public CMD_QUERY_RANKNUMBERICAL_REWARD_CS? csQueryRanknumbericalReward { get => _body.Get<CMD_QUERY_RANKNUMBERICAL_REWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(136)] public CMD_RECEIVE_RANKNUMBERICAL_REWARD_CS? csReceiveRanknumbericalReward { get => _body.Get<CMD_RECEIVE_RANKNUMBERICAL_REWARD_CS>(); set => _body.Set(value); }
+    [ProtoMember(138)] public CMD_QUERY_PLAYER_DIY_MAP_CS? csQueryPlayerDIYMap { get => _body.Get<CMD_QUERY_PLAYER_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(139)] public CMD_SAVE_PLAYER_DIY_MAP_CS? csSavePlayerDIYMap { get => _body.Get<CMD_SAVE_PLAYER_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(140)] public CMD_ACTIVE_PLAYER_DIY_MAP_CS? csActivePlayerDIYMap { get => _body.Get<CMD_ACTIVE_PLAYER_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(141)] public CMD_SAVE_COMMANDER_TANK_CS? csSaveCommanderTank { get => _body.Get<CMD_SAVE_COMMANDER_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(142)] public CMD_USE_COMMANDER_TANK_CS? csUseCommanderTank { get => _body.Get<CMD_USE_COMMANDER_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(143)] public CMD_UPGRADE_PLAYER_DIY_MAP_CS? csUpgradePlayerDiyMap { get => _body.Get<CMD_UPGRADE_PLAYER_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(144)] public CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_CS? csNotifyUngradingitemPlayerDiyMap { get => _body.Get<CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(145)] public CMD_CHANGE_TANK_IN_BATTLE_CS? csChangeTankInBattle { get => _body.Get<CMD_CHANGE_TANK_IN_BATTLE_CS>(); set => _body.Set(value); }
+    [ProtoMember(146)] public CMD_UPDATE_GUIDESTEP_CS? csUpdateGuideStep { get => _body.Get<CMD_UPDATE_GUIDESTEP_CS>(); set => _body.Set(value); }
+    [ProtoMember(147)] public CMD_REQ_BIGSKILLSTATE_CS? csReqBigSkillState { get => _body.Get<CMD_REQ_BIGSKILLSTATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(148)] public CMD_GATHER_RESOURCEBUILDING_DIY_MAP_CS? csGatherResourceBuildingDiyMap { get => _body.Get<CMD_GATHER_RESOURCEBUILDING_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(149)] public CMD_QUERY_RESOURCEBUILDING_DIY_MAP_CS? csQueryResourceBuildingDiyMapc { get => _body.Get<CMD_QUERY_RESOURCEBUILDING_DIY_MAP_CS>(); set => _body.Set(value); }
+    [ProtoMember(150)] public CMD_QUERY_ASSETS_CS? csQueryAssets { get => _body.Get<CMD_QUERY_ASSETS_CS>(); set => _body.Set(value); }
+    [ProtoMember(151)] public CMD_FINISH_GAME_CS? csFinishGame { get => _body.Get<CMD_FINISH_GAME_CS>(); set => _body.Set(value); }
+    [ProtoMember(152)] public CMD_DAY_TASK_BUY_CS? csDayTaskBuy { get => _body.Get<CMD_DAY_TASK_BUY_CS>(); set => _body.Set(value); }
+    [ProtoMember(153)] public CMD_IMESSAGELAYER_CS? csImessageLayer { get => _body.Get<CMD_IMESSAGELAYER_CS>(); set => _body.Set(value); }
+    [ProtoMember(154)] public CMD_QUERY_RANKPVE_CS? csQueryRankpve { get => _body.Get<CMD_QUERY_RANKPVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(155)] public CMD_ITEMBAG_CS? csItemBag { get => _body.Get<CMD_ITEMBAG_CS>(); set => _body.Set(value); }
+    [ProtoMember(156)] public CMD_EQUIPMENT_CS? csEquipment { get => _body.Get<CMD_EQUIPMENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(157)] public CMD_EQUIPMEN_UPGRADE_CS? csEquipmenUpgrade { get => _body.Get<CMD_EQUIPMEN_UPGRADE_CS>(); set => _body.Set(value); }
+    [ProtoMember(158)] public CMD_SAVE_UNLOCKBLOCK_CS? csSaveUnlockblock { get => _body.Get<CMD_SAVE_UNLOCKBLOCK_CS>(); set => _body.Set(value); }
+    [ProtoMember(159)] public CMD_USEBLOCKID_CS? csUseblockid { get => _body.Get<CMD_USEBLOCKID_CS>(); set => _body.Set(value); }
+    [ProtoMember(160)] public CMD_QUERY_EVERYDAY_SHOP_CS? csQueryEverydayShop { get => _body.Get<CMD_QUERY_EVERYDAY_SHOP_CS>(); set => _body.Set(value); }
+    [ProtoMember(161)] public CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS? csSsavePlayerdiymapExterninfo { get => _body.Get<CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS>(); set => _body.Set(value); }
+    [ProtoMember(162)] public CMD_TANK_SENIOR_UPGRADE_CS? csTankSeniorUpgrade { get => _body.Get<CMD_TANK_SENIOR_UPGRADE_CS>(); set => _body.Set(value); }
+    [ProtoMember(163)] public CMD_GETAWARD_TANK_CS? csGetawardTank { get => _body.Get<CMD_GETAWARD_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(164)] public CMD_QUERY_SPECIAL_SHOP_CS? csQuerySpecialShop { get => _body.Get<CMD_QUERY_SPECIAL_SHOP_CS>(); set => _body.Set(value); }
+    [ProtoMember(165)] public CMD_ACTIVE_ARCHIVE_CS? csActiveArchive { get => _body.Get<CMD_ACTIVE_ARCHIVE_CS>(); set => _body.Set(value); }
+    [ProtoMember(166)] public CMD_TANK_DEMOTE_CS? csTankDemote { get => _body.Get<CMD_TANK_DEMOTE_CS>(); set => _body.Set(value); }
+    [ProtoMember(167)] public CMD_TANK_RESONATE_CS? csTankResonate { get => _body.Get<CMD_TANK_RESONATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(168)] public CMD_TANK_SKIN_UPGRADE_CS? csTankSkinUpgrade { get => _body.Get<CMD_TANK_SKIN_UPGRADE_CS>(); set => _body.Set(value); }
+    [ProtoMember(169)] public CMD_TANK_TALNET_UPGRADE_CS? csTankTalnetUpgrade { get => _body.Get<CMD_TANK_TALNET_UPGRADE_CS>(); set => _body.Set(value); }
+    [ProtoMember(170)] public CMD_TANK_GAMECTRL_CS? csTankGamectrl { get => _body.Get<CMD_TANK_GAMECTRL_CS>(); set => _body.Set(value); }
+    [ProtoMember(171)] public CMD_QUERY_ARENA_LIST_CS? csArena { get => _body.Get<CMD_QUERY_ARENA_LIST_CS>(); set => _body.Set(value); }
+    [ProtoMember(172)] public CMD_QUERY_BATTLE_HISTORY_CS? csQueryBattleHistory { get => _body.Get<CMD_QUERY_BATTLE_HISTORY_CS>(); set => _body.Set(value); }
+    [ProtoMember(173)] public CMD_OPEN_TEAMBOSS_CS? csOpenTeamboss { get => _body.Get<CMD_OPEN_TEAMBOSS_CS>(); set => _body.Set(value); }
+    [ProtoMember(174)] public CMD_RANK_TEAM_CS? csRankTeam { get => _body.Get<CMD_RANK_TEAM_CS>(); set => _body.Set(value); }
+    [ProtoMember(175)] public CMD_GET_PLAYBACK_CS? csGetPlayback { get => _body.Get<CMD_GET_PLAYBACK_CS>(); set => _body.Set(value); }
+    [ProtoMember(176)] public CMD_GET_PLAYERRECORD_CS? csGetPlayerrecord { get => _body.Get<CMD_GET_PLAYERRECORD_CS>(); set => _body.Set(value); }
+    [ProtoMember(177)] public CMD_SEND_MAGICGIFT_CS? csSendMagicgift { get => _body.Get<CMD_SEND_MAGICGIFT_CS>(); set => _body.Set(value); }
+    [ProtoMember(178)] public CMD_RECV_MAGICGIFT_CS? csRecvMagicgift { get => _body.Get<CMD_RECV_MAGICGIFT_CS>(); set => _body.Set(value); }
+    [ProtoMember(179)] public CMD_COMPOSE_EQUIPMENT_CS? csComposeEquipment { get => _body.Get<CMD_COMPOSE_EQUIPMENT_CS>(); set => _body.Set(value); }
+    [ProtoMember(180)] public CMD_GET_SPEC_TANK_CS? csGetSpecTank { get => _body.Get<CMD_GET_SPEC_TANK_CS>(); set => _body.Set(value); }
+    [ProtoMember(181)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS? csPlayerinfoAchievementCreate { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS>(); set => _body.Set(value); }
+    [ProtoMember(182)] public CMD_CHANGE_COREPROP_CS? csChangeCoreprop { get => _body.Get<CMD_CHANGE_COREPROP_CS>(); set => _body.Set(value); }
 }

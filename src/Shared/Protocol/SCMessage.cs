@@ -6,259 +6,261 @@ namespace Pimm.Shared.Protocol;
 [ProtoContract]
 public sealed class SCMessage : Extensible
 {
+    private MessageBody _body;
+
     [ProtoMember(1, IsRequired = true)] public GAMECMD iCmd { get; set; }
-    [ProtoMember(2)] public CMD_FAST_JOINGAME_SC? scFastJoinGame { get; set; }
-    [ProtoMember(3)] public CMD_MOVE_SC? scMove { get; set; }
-    [ProtoMember(4)] public CMD_PLAYER_APPEAR_SC? scAppear { get; set; }
-    [ProtoMember(5)] public CMD_REPLICATE_MOVE_SC? scReplicateMove { get; set; }
-    [ProtoMember(6)] public CMD_BULLET_APPEAR_SC? scBulletAppear { get; set; }
-    [ProtoMember(7)] public CMD_BULLET_MOVE_SC? scBulletMove { get; set; }
-    [ProtoMember(8)] public CMD_BULLET_DISAPPEAR_SC? scBulletDisappear { get; set; }
-    [ProtoMember(9)] public CMD_DEATH_SC? scDeath { get; set; }
-    [ProtoMember(10)] public CMD_RELIVE_SC? scRelive { get; set; }
-    [ProtoMember(11)] public CMD_GAME_FINISH_SC? scGameResult { get; set; }
-    [ProtoMember(12)] public CMD_GET_RSLIST_SC? scRsList { get; set; }
-    [ProtoMember(13)] public CMD_BULLET_CHANGE_SC? scBulletChange { get; set; }
-    [ProtoMember(14)] public CMD_EMOTION_SC? scEmotion { get; set; }
-    [ProtoMember(15)] public CMD_NOTIFY_SC? scNotify { get; set; }
-    [ProtoMember(16)] public CMD_QUERY_SEGMENT_SC? scSegment { get; set; }
-    [ProtoMember(17)] public CMD_ERROR_MSG_SC? scErrorMsg { get; set; }
-    [ProtoMember(18)] public CMD_QUERY_ROOMLIST_SC? scRoolList { get; set; }
-    [ProtoMember(19)] public CMD_CREATE_ROOM_SC? scCreateRoom { get; set; }
-    [ProtoMember(20)] public CMD_JOIN_ROOM_SC? scJoinRoom { get; set; }
-    [ProtoMember(21)] public CMD_ROOM_START_SC? scStartRoom { get; set; }
-    [ProtoMember(22)] public CMD_QUIT_ROOM_SC? scQuitRoom { get; set; }
-    [ProtoMember(23)] public CMD_QUERY_CURSTATE_SC? scCurState { get; set; }
-    [ProtoMember(24)] public CMD_RS_AUTH_SC? scAuth { get; set; }
-    [ProtoMember(25)] public CMD_RESUME_CURSTATE_SC? scResumtState { get; set; }
-    [ProtoMember(26)] public CMD_ROOM_OPEN_SC? scRoomOpen { get; set; }
-    [ProtoMember(27)] public CMD_ROOM_OTHERJOIN_SC? scRoomOtherJoin { get; set; }
-    [ProtoMember(28)] public CMD_CHANGE_TEAMSIDE_SC? scChangeTeamSide { get; set; }
-    [ProtoMember(29)] public CMD_CANCEL_HOLD_SC? scCancelHold { get; set; }
-    [ProtoMember(30)] public CMD_BEGIN_HOLD_SC? scBeginHold { get; set; }
-    [ProtoMember(31)] public CMD_FINISH_HOLD_SC? scFinishHold { get; set; }
-    [ProtoMember(32)] public CMD_UPDATE_TEAMSCORTE_SC? scUpdateTeamScore { get; set; }
-    [ProtoMember(33)] public CMD_TEAM_QUEUE_SC? scTeamQueue { get; set; }
-    [ProtoMember(34)] public CMD_QUIT_TEAMQUEUE_SC? scQuitTeamQueue { get; set; }
-    [ProtoMember(35)] public CMD_QUERY_BINDACCOUNT_SC? scQueryBindAccount { get; set; }
-    [ProtoMember(36)] public CMD_DO_BINDACCOUNT_SC? scBindAccount { get; set; }
-    [ProtoMember(37)] public CMD_QUERY_ASSETS_SC? scQueryAssets { get; set; }
-    [ProtoMember(38)] public CMD_SELECT_TANK_SC? scSelectTank { get; set; }
-    [ProtoMember(39)] public CMD_EQUIP_TANK_SC? scEquipTank { get; set; }
-    [ProtoMember(40)] public CMD_UPGRADE_TANK_SC? scUpgradeTank { get; set; }
-    [ProtoMember(41)] public CMD_FILL_BULLET_SC? scFillTank { get; set; }
-    [ProtoMember(42)] public CMD_BUY_SHOPITEM_SC? scBuyShopItem { get; set; }
-    [ProtoMember(43)] public CMD_SCENEENTITY_APPEAR_SC? scSceneEntityApp { get; set; }
-    [ProtoMember(44)] public CMD_SCENEENTITY_DISAPPEAR_SC? scSceneEntityDisApp { get; set; }
-    [ProtoMember(45)] public CMD_USE_SKILL_SC? scUseSkill { get; set; }
-    [ProtoMember(46)] public CMD_SKILLCOUNT_CHG_SC? scSkillChg { get; set; }
-    [ProtoMember(47)] public CMD_ADD_BUFF_SC? scAddBuff { get; set; }
-    [ProtoMember(48)] public CMD_DEL_BUFF_SC? scDelBuff { get; set; }
-    [ProtoMember(49)] public CMD_NOTIFY_BUYBULLET_SC? scNotifyBuyBullet { get; set; }
-    [ProtoMember(50)] public CMD_QUERY_ACTIVITY_SC? scQueryActivity { get; set; }
-    [ProtoMember(51)] public CMD_GET_ACTIVITY_SC? scGetActivity { get; set; }
-    [ProtoMember(52)] public CMD_ATT_CHANGE_SC? scAttChange { get; set; }
-    [ProtoMember(54)] public CMD_EXCHANGE_SOMETHING_SC? scExchangeThing { get; set; }
-    [ProtoMember(55)] public CMD_ONEPKONE_QUEUE_SC? scOnePkOneQueue { get; set; }
-    [ProtoMember(56)] public CMD_ONEPKONE_QUITQUEUE_SC? scOnePkOneQuitQueue { get; set; }
-    [ProtoMember(57)] public CMD_RESUME_PLAYCONTROL_SC? scResumePlayerCtrl { get; set; }
-    [ProtoMember(58)] public CMD_PROFILE_TEST_SC? scProfileTest { get; set; }
-    [ProtoMember(59)] public CMD_PROFILE_RS_SC? scRsProfiler { get; set; }
-    [ProtoMember(60)] public CMD_QUERY_PLAYERINFO_SC? scPlayerInfo { get; set; }
-    [ProtoMember(61)] public CMD_QUERY_FOLLOW_SC? scFollowInfo { get; set; }
-    [ProtoMember(62)] public CMD_ROOM_SELECT_TANK_SC? scRoomSelectTank { get; set; }
-    [ProtoMember(63)] public CMD_ROOM_OTHER_SELECT_TANK_SC? scRoomOtherSelectTank { get; set; }
-    [ProtoMember(64)] public CMD_ROOM_FORCELEAVE_SC? scRoomForceLeave { get; set; }
-    [ProtoMember(65)] public CMD_SUGGEST_PLAYER_SC? scSuggestPlayer { get; set; }
-    [ProtoMember(66)] public CMD_WATCH_PLAYER_SC? scWatchPlayer { get; set; }
-    [ProtoMember(67)] public CMD_QUIT_WATCH_SC? scQuitWatch { get; set; }
-    [ProtoMember(68)] public CMD_ENABLE_LIVE_SC? scEnableLive { get; set; }
-    [ProtoMember(69)] public CMD_SEND_DANMU_SC? scSendDanmu { get; set; }
-    [ProtoMember(70)] public CMD_DANMU_UPDATE_SC? scDanmuUpdate { get; set; }
-    [ProtoMember(71)] public CMD_UPDATE_SPECTATOR_COUNT_SC? scSpectatorCount { get; set; }
-    [ProtoMember(72)] public CMD_REQUEST_MIC_SC? scRequestMic { get; set; }
-    [ProtoMember(73)] public CMD_VOICE_MSG_SC? scVoiceMsg { get; set; }
-    [ProtoMember(74)] public CMD_BAN_VOICE_SC? scBanVoice { get; set; }
-    [ProtoMember(75)] public CMD_BAN_DANMU_SC? scBanDanmu { get; set; }
-    [ProtoMember(76)] public CMD_FOLLOW_SC? scFollowRes { get; set; }
-    [ProtoMember(77)] public CMD_SEASON_FINISH_SC? scSeasonFinish { get; set; }
-    [ProtoMember(78)] public CMD_NOTIFY_UDPCHANNEL_SC? scNotifyUdpChannel { get; set; }
-    [ProtoMember(79)] public CMD_NOTIFY_FRIEND_INVIATE_SC? scNotifyFriendInvate { get; set; }
-    [ProtoMember(80)] public CMD_FIGHT_COMMAND_SC? scFightCommand { get; set; }
-    [ProtoMember(81)] public CMD_CHG_PLAYERINFO_SC? scChgPlayerInfo { get; set; }
-    [ProtoMember(82)] public CMD_RANK_SC? scRankCommand { get; set; }
-    [ProtoMember(83)] public CMD_UPDATE_BUFF_SC? scUpdateBuff { get; set; }
-    [ProtoMember(84)] public CMD_TEAMGAME_COUNTDOWN_SC? scTeamGameCountDown { get; set; }
-    [ProtoMember(85)] public CMD_RED_NOTICE_SC? scRedNotice { get; set; }
-    [ProtoMember(86)] public CMD_MAIL_LIST_SC? scMailList { get; set; }
-    [ProtoMember(87)] public CMD_MAIL_DELETE_SC? scMailDelete { get; set; }
-    [ProtoMember(88)] public CMD_MAIL_GET_ATTACHMENT_SC? scMailGetAttachment { get; set; }
-    [ProtoMember(89)] public CMD_LIVESTATE_CHG_SC? scLiveStateChg { get; set; }
-    [ProtoMember(90)] public CMD_GET_TEAMLIST_SC? scGetTeamList { get; set; }
-    [ProtoMember(91)] public CMD_CREATE_TEAM_SC? scCreateTeam { get; set; }
-    [ProtoMember(92)] public CMD_REQ_JOIN_TEAM_SC? scReqJoinTeam { get; set; }
-    [ProtoMember(93)] public CMD_QUIT_TEAM_SC? scQuitTeam { get; set; }
-    [ProtoMember(94)] public CMD_Notify_TEAM_CANCEL_SC? stTeamCancel { get; set; }
-    [ProtoMember(95)] public CMD_TEAM_CHANGE_RIGHT_SC? scTeamChangeRight { get; set; }
-    [ProtoMember(96)] public CMD_TEAM_JOIN_MATCH_SC? scTeamJoinMatch { get; set; }
-    [ProtoMember(97)] public CMD_TEAM_GET_GROUPLIST_SC? scGetTeamGroupList { get; set; }
-    [ProtoMember(98)] public CMD_TEAM_NOTIFY_GROUP_INVITE_SC? scTeamNotifyGroupInvite { get; set; }
-    [ProtoMember(99)] public CMD_TEAM_GROUP_FORCE_LEAVE_SC? scTeamGroupForceLeave { get; set; }
-    [ProtoMember(100)] public CMD_TEAM_GROUP_LEAVE_SC? scTeamGroupLeave { get; set; }
-    [ProtoMember(101)] public CMD_TEAM_SEARCH_SC? scTeamsearch { get; set; }
-    [ProtoMember(102)] public CMD_MAIL_READ_SC? scMailRead { get; set; }
-    [ProtoMember(103)] public CMD_MAIL_RED_NOTICE_SC? scMailNotice { get; set; }
-    [ProtoMember(104)] public CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? scReqPlayerTeamInfo { get; set; }
-    [ProtoMember(105)] public CMD_PUSH_ASSERT_SC? scPushAsset { get; set; }
-    [ProtoMember(106)] public CMD_TEAM_GET_TEAMINFO_SC? scGetTeamInfo { get; set; }
-    [ProtoMember(107)] public CMD_TEAM_GET_MEMBER_LIST_SC? scGetMemberList { get; set; }
-    [ProtoMember(108)] public CMD_TEAM_APPLY_PROCESS_SC? scApplyProcess { get; set; }
-    [ProtoMember(109)] public CMD_TEAM_GET_APPLY_LIST_SC? scGetApplyList { get; set; }
-    [ProtoMember(110)] public CMD_CHAMPIONSHIP_QUERY_LIST_SC? scChampionshipQueryList { get; set; }
-    [ProtoMember(111)] public CMD_CHAMPIONSHIP_CLICK_ATTEND_SC? scClickAttendSc { get; set; }
-    [ProtoMember(112)] public CMD_CHAMPIONSHIP_QUERY_DETAIL_SC? scChampionshipQueryDetail { get; set; }
-    [ProtoMember(113)] public CMD_CHAMPIONSHIP_INVITE_SC? scChampionshipInvite { get; set; }
-    [ProtoMember(114)] public CMD_CHAMPIONSHIP_RESULT_SC? scChampionshipResult { get; set; }
-    [ProtoMember(115)] public CMD_TEAM_GROUP_CHG_SC? scGroupChange { get; set; }
-    [ProtoMember(116)] public CMD_TEAM_GET_INVITELIST_SC? scGetGroupInviteList { get; set; }
-    [ProtoMember(117)] public CMD_TEAM_APPOINT_COMMANDER_SC? scAppointCommander { get; set; }
-    [ProtoMember(118)] public CMD_TEAM_CHANGE_INFO_SC? scChangeFightTeamInfo { get; set; }
-    [ProtoMember(119)] public CMD_TEAM_JOIN_TEAM_NOTICE_SC? scJoinFightTeamNotice { get; set; }
-    [ProtoMember(120)] public CMD_QUIT_FORCE_TEAM_SC? scQuitForceFightTeam { get; set; }
-    [ProtoMember(121)] public CMD_KICK_OFF_SC? scKickOff { get; set; }
-    [ProtoMember(122)] public CMD_TEAM_EXPANDCAPACITY_SC? scExpandCapacity { get; set; }
-    [ProtoMember(123)] public CMD_TEAM_APPLY_RED_SC? scApplyRed { get; set; }
-    [ProtoMember(124)] public CMD_TEAM_LOGIN_SC? scTeamLogin { get; set; }
-    [ProtoMember(125)] public CMD_TEAM_CHAT_NOTICE_SC? scTeamChatNotice { get; set; }
-    [ProtoMember(126)] public CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC? scTeamFightTeamInviteNotice { get; set; }
-    [ProtoMember(127)] public CMD_SYSTEMMESSAGE_NOTICE_SC? scSystemMessage { get; set; }
-    [ProtoMember(128)] public CMD_TEAM_GROUP_INVITE_ANSWER_SC? scTeamGroupInviteAnswer { get; set; }
-    [ProtoMember(129)] public CMD_TEAM_QUEUE_UUID_SC? scTeamQueueUUID { get; set; }
-    [ProtoMember(130)] public CM_QUERY_ACCOUNT_PROFILE_SC? scQueryProfile { get; set; }
-    [ProtoMember(131)] public CM_SET_ACCOUNT_PROFILE_SC? scSetProfile { get; set; }
-    [ProtoMember(132)] public CMD_TEAM_MSG_NOTICE_SC? scTeamMsgNotice { get; set; }
-    [ProtoMember(133)] public CMD_TEAM_HONOR_QUEUE_SC? scTeamHonorQueue { get; set; }
-    [ProtoMember(134)] public CMD_QUERY_MONEY_SC? scQueryMoney { get; set; }
-    [ProtoMember(135)] public CMD_PLAYERINFO_ACHIEVEMENT_SC? scPlayerInfoAchievement { get; set; }
-    [ProtoMember(136)] public CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC? scPlayerInfoAchievementReceive { get; set; }
-    [ProtoMember(137)] public CMD_PLAYERINFO_ACHIEVEMENT_RED_SC? scPlayerInfoAchievementRed { get; set; }
-    [ProtoMember(138)] public CMD_CREATE_CUSTOMER_CHAMPIONSHIP_SC? scCreateCustomerChampionship { get; set; }
-    [ProtoMember(139)] public CMD_QUERY_SEVEN_DAYAWARD_SC? scQuerySevenDayAward { get; set; }
-    [ProtoMember(140)] public CMD_SEVEN_DAYAWARD_GETAWARD_SC? scSevenDayAwardGet { get; set; }
-    [ProtoMember(141)] public CMD_FINISH_NEW_GUIDE_SC? scFinishGuide { get; set; }
-    [ProtoMember(142)] public CMD_DAY_TASK_REQ_SC? scDayTaskReq { get; set; }
-    [ProtoMember(143)] public CMD_DAY_TASK_GET_REWARD_SC? scDayTaskGetReward { get; set; }
-    [ProtoMember(144)] public CMD_DAY_TASK_REQ_RED_SC? scDayTaskReqRed { get; set; }
-    [ProtoMember(145)] public CMD_DAY_TASK_GET_CHEST_REWARD_SC? scDayTaskGetChestReward { get; set; }
-    [ProtoMember(146)] public CMD_BECURE_SC? scBeCure { get; set; }
-    [ProtoMember(147)] public CMD_SET_PLAYERCOUNTRY_SC? scPlayerCountry { get; set; }
-    [ProtoMember(148)] public CMD_QUERY_SIGNIN_SC? scQuerySignIn { get; set; }
-    [ProtoMember(149)] public CMD_SIGNIN_GETAWARD_SC? scSignInGetAward { get; set; }
-    [ProtoMember(150)] public CMD_REQ_ITEMBAG_INFO_SC? scReqItemBagInfo { get; set; }
-    [ProtoMember(151)] public CMD_RUNE_ON_ITEM_SC? scRuneOnItem { get; set; }
-    [ProtoMember(152)] public CMD_RUNE_DOWN_ITEM_SC? scRuneDownItem { get; set; }
-    [ProtoMember(153)] public CMD_OPEN_CHEST_SC? scOpenChest { get; set; }
-    [ProtoMember(154)] public CMD_OPEN_CHEST_DETAIL_SC? scOpenChestDetail { get; set; }
-    [ProtoMember(155)] public CMD_QUERY_STORELIST_SC? scStoreList { get; set; }
-    [ProtoMember(156)] public CMD_OPEN_RUNE_RED_SC? scOpenRuneRed { get; set; }
-    [ProtoMember(157)] public CMD_QUERY_SHOP_SC? scQueryShop { get; set; }
-    [ProtoMember(158)] public CMD_REQ_RUNEPAGE_INFO_SC? scReqRuneInfo { get; set; }
-    [ProtoMember(159)] public CMD_CDKEY_COVERT_SC? scConvertCDKey { get; set; }
-    [ProtoMember(160)] public CMD_SELL_RUNEITEM_SC? scSellRuneItem { get; set; }
-    [ProtoMember(161)] public CMD_NOTIFY_RUNEPAGE_INFO_SC? scNotifyRunePageInfo { get; set; }
-    [ProtoMember(162)] public CMD_NOTIFY_ITEMBAG_INFO_SC? scNotifyItemBagInfo { get; set; }
-    [ProtoMember(163)] public CMD_ONEKEY_RUNE_DOWN_ITEM_SC? scOneKeyRuneDownItem { get; set; }
-    [ProtoMember(164)] public CMD_CREATE_NEW_RUNE_PAGE_SC? scCreateNewRunePage { get; set; }
-    [ProtoMember(165)] public CMD_CHANGE_RUNE_PAGE_NAME_SC? scChangeRunePageName { get; set; }
-    [ProtoMember(166)] public CMD_ADD_EXP_SC? scAddExp { get; set; }
-    [ProtoMember(167)] public CMD_DROP_LEVEL_SC? scDropLevel { get; set; }
-    [ProtoMember(168)] public CMD_NPC_APPEAR_SC? scNpcAppear { get; set; }
-    [ProtoMember(169)] public CMD_NPC_DISAPPEAR_SC? scNpcDisAppear { get; set; }
-    [ProtoMember(170)] public CMD_OPEN_RUNE_SLOT_SC? scOpenRuneSlot { get; set; }
-    [ProtoMember(171)] public CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_SC? scReqRunePageBriefInfoInRoom { get; set; }
-    [ProtoMember(172)] public CMD_USE_RUNEPAGE_IN_ROOM_SC? scUserRunePageInRoom { get; set; }
-    [ProtoMember(173)] public CMD_NOTIFY_PLAYER_LEVELANDEXP_SC? scNotifyPlayerLevelAndExp { get; set; }
-    [ProtoMember(174)] public CMD_QUERY_IF_HAVE_GUID_SC? scQueryIfHaveGuid { get; set; }
-    [ProtoMember(175)] public CMD_REQ_IF_SKIP_GUID_SC? scReqIfSkipGuid { get; set; }
-    [ProtoMember(176)] public CMD_FORTRESS_NPC_RELIVETIME_SC? scFortressNpcReliveTime { get; set; }
-    [ProtoMember(177)] public CMD_SET_TMPSKILL_SC? scSetTmpSkill { get; set; }
-    [ProtoMember(178)] public CMD_USE_TMPSKILL_SC? scUseTmpSkill { get; set; }
-    [ProtoMember(179)] public CMD_PROP_UPGRADE_NOTICE_CHOOSE_SC? scNoticeChoose { get; set; }
-    [ProtoMember(180)] public CMD_PROP_UPGRADE_CHOOSE_SC? scChoosePropUpgrade { get; set; }
-    [ProtoMember(181)] public CMD_QUERY_FUNC_OPEN_SC? scQueryFuncOpen { get; set; }
-    [ProtoMember(182)] public CMD_MISC_QUEUE_SC? scMiscQueue { get; set; }
-    [ProtoMember(183)] public CMD_MISC_QUIT_QUEUE_SC? scMiscQuitQueue { get; set; }
-    [ProtoMember(184)] public CMD_COMMONSKILL_CHG_SC? scCommonSkillChg { get; set; }
-    [ProtoMember(185)] public CMD_SKILL_CD_CHG_SC? scSkillCDChg { get; set; }
-    [ProtoMember(186)] public CMD_TANK_PROP_UPGRADE_SC? scTankPropUpgrade { get; set; }
-    [ProtoMember(187)] public CMD_QUERY_GAMERULE_SC? scQueryGameRule { get; set; }
-    [ProtoMember(188)] public CMD_CHAT_SC? scChat { get; set; }
-    [ProtoMember(191)] public CMD_NOTIFY_GAMESTATE_SC? scNotifyGameState { get; set; }
-    [ProtoMember(192)] public CMD_ROOM_CHAT_NOTICE_SC? scRoomChatNotice { get; set; }
-    [ProtoMember(193)] public CMD_TEAM_CHATHISTORY_QUEUE_SC? scTeamChatHistoryQueue { get; set; }
-    [ProtoMember(194)] public CMD_CONTRIBUTION_TEAM_SC? scContributionTeam { get; set; }
-    [ProtoMember(195)] public CMD_CHEST_COUNTDOWN_SC? scChestCountdown { get; set; }
-    [ProtoMember(196)] public CMD_TEAM_FIGHTTEAM_ROOMLIST_SC? scTeamRoomList { get; set; }
-    [ProtoMember(197)] public CMD_QUERY_EVERYDAY_SHOP_SC? scQueryEverydayShop { get; set; }
-    [ProtoMember(198)] public CMD_ENTER_SOCCER_SC? scEnterSoccer { get; set; }
-    [ProtoMember(199)] public CMD_SAVE_INVITATIONCODE_SC? scInvitationCode { get; set; }
-    [ProtoMember(200)] public CMD_QUERY_RANKNUMBERICAL_SC? scQueryRankNumberical { get; set; }
-    [ProtoMember(201)] public CMD_QUERY_RANKNUMBERICAL_REWARD_SC? scQueryRanknumbericalReward { get; set; }
-    [ProtoMember(202)] public CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC? scReceiveRanknumbericalReward { get; set; }
-    [ProtoMember(203)] public CMD_RECEIVE_SHRINK_CIRCLE_SC? scReceiveShrinkCircle { get; set; }
-    [ProtoMember(204)] public CMD_PICKITEM_STATE_SC? scPickitemState { get; set; }
-    [ProtoMember(205)] public CMD_NOTIFY_BRICK_STATE_SC? scNotifyBrickState { get; set; }
-    [ProtoMember(206)] public CMD_QUERY_PLAYER_DIY_MAP_SC? scQueryPlayerDIYMap { get; set; }
-    [ProtoMember(207)] public CMD_SAVE_PLAYER_DIY_MAP_SC? scSavePlayerDIYMap { get; set; }
-    [ProtoMember(208)] public CMD_ACTIVE_PLAYER_DIY_MAP_SC? scActivePlayerDIYMap { get; set; }
-    [ProtoMember(209)] public CMD_SAVE_COMMANDER_TANK_SC? scSaveCommanderTank { get; set; }
-    [ProtoMember(210)] public CMD_USE_COMMANDER_TANK_SC? scUseCommanderTank { get; set; }
-    [ProtoMember(211)] public CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC? scNotifyCommanderDoubleEnergy { get; set; }
-    [ProtoMember(212)] public CMD_UPGRADE_PLAYER_DIY_MAP_SC? scUpgradePlayerDiyMap { get; set; }
-    [ProtoMember(213)] public CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC? scNotifyUngradingitemPlayerDiyMap { get; set; }
-    [ProtoMember(214)] public CMD_NOTIFY_TANKUNLOCK_SC? scNotifyTankunlock { get; set; }
-    [ProtoMember(215)] public CMD_CHANGE_TANK_IN_BATTLE_SC? scChangeTankInBattle { get; set; }
-    [ProtoMember(216)] public CMD_UPDATE_GUIDESTEP_SC? scUpdateGuideStep { get; set; }
-    [ProtoMember(217)] public CMD_REQ_BIGSKILLSTATE_SC? scReqBigSkillState { get; set; }
-    [ProtoMember(218)] public CMD_MOVEEAT_OVERLAP_SC? scMoveeatOverlap { get; set; }
-    [ProtoMember(219)] public CMD_GATHER_RESOURCEBUILDING_DIY_MAP_SC? scGatherResourceBuildingDiyMap { get; set; }
-    [ProtoMember(220)] public CMD_QUERY_RESOURCEBUILDING_DIY_MAP_SC? scQueryResourceBuildingDiyMap { get; set; }
-    [ProtoMember(221)] public CMD_QUERY_TOKENCHEST_SC? scQueryTokenchest { get; set; }
-    [ProtoMember(222)] public CMD_NOTIFY_COMMANDER_OVERTIME_SC? scNotifyCommanderOvertime { get; set; }
-    [ProtoMember(223)] public CMD_CREATE_GAME_SC? scCreateGame { get; set; }
-    [ProtoMember(224)] public CMD_DAY_TASK_BUY_SC? scDayTaskBuy { get; set; }
-    [ProtoMember(225)] public CMD_IMESSAGELAYER_SC? scImessageLayer { get; set; }
-    [ProtoMember(226)] public CMD_QUERY_RANKPVE_SC? scQueryRankpve { get; set; }
-    [ProtoMember(227)] public CMD_ITEMBAG_SC? scItemBag { get; set; }
-    [ProtoMember(228)] public CMD_EQUIPMENT_SC? scEquipment { get; set; }
-    [ProtoMember(229)] public CMD_EQUIPMEN_UPGRADE_SC? scEquipmenUpgrade { get; set; }
-    [ProtoMember(230)] public CMD_SAVE_UNLOCKBLOCK_SC? scSaveUnlockblock { get; set; }
-    [ProtoMember(231)] public CMD_USEBLOCKID_SC? scUseblockid { get; set; }
-    [ProtoMember(232)] public CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC? scSavePlayerdiymapExterninfo { get; set; }
-    [ProtoMember(233)] public CMD_TANK_SENIOR_UPGRADE_SC? scTankSeniorUpgrade { get; set; }
-    [ProtoMember(234)] public CMD_GETAWARD_TANK_SC? scGetawardTank { get; set; }
-    [ProtoMember(235)] public CMD_QUERY_SPECIAL_SHOP_SC? scQuerySpecialShop { get; set; }
-    [ProtoMember(236)] public CMD_ACTIVE_ARCHIVE_SC? scActiveArchive { get; set; }
-    [ProtoMember(237)] public CMD_TANK_DEMOTE_SC? scTankDemote { get; set; }
-    [ProtoMember(238)] public CMD_TANK_RESONATE_SC? scTankResonate { get; set; }
-    [ProtoMember(239)] public CMD_TANK_SKIN_UPGRADE_SC? scTankSkinUpgrade { get; set; }
-    [ProtoMember(240)] public CMD_TANK_TALNET_UPGRADE_SC? scTankTalnetUpgrade { get; set; }
-    [ProtoMember(241)] public CMD_TANK_GAMECTRL_SC? scTankGamectrl { get; set; }
-    [ProtoMember(242)] public CMD_QUERY_ARENA_LIST_SC? scQueryArenaList { get; set; }
-    [ProtoMember(243)] public CMD_BATCH_ATT_CHANGE_SC? scBatchAttChange { get; set; }
-    [ProtoMember(244)] public CMD_QUERY_BATTLE_HISTORY_SC? scQueryBattleHistory { get; set; }
-    [ProtoMember(245)] public CMD_OPEN_TEAMBOSS_SC? scOpenTeamboss { get; set; }
-    [ProtoMember(246)] public CMD_RANK_TEAM_SC? scRankTeam { get; set; }
-    [ProtoMember(247)] public CMD_GET_PLAYBACK_SC? scGetPlayback { get; set; }
-    [ProtoMember(248)] public CMD_FINISH_GAME_SC? scFinishGame { get; set; }
-    [ProtoMember(249)] public CMD_GET_PLAYERRECORD_SC? scGetPlayerrecord { get; set; }
-    [ProtoMember(250)] public CMD_SEND_MAGICGIFT_SC? scSendMagicgift { get; set; }
-    [ProtoMember(251)] public CMD_RECV_MAGICGIFT_SC? scRecvMagicgift { get; set; }
-    [ProtoMember(252)] public CMD_COMPOSE_EQUIPMENT_SC? scComposeEquipment { get; set; }
-    [ProtoMember(253)] public CMD_GET_SPEC_TANK_SC? scGetSpecTank { get; set; }
-    [ProtoMember(254)] public CMD_PING_SC? scPing { get; set; }
-    [ProtoMember(255)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_SC? scPlayerinfoAchievementCreate { get; set; }
-    [ProtoMember(256)] public CMD_CHANGE_COREPROP_SC? scChangeCoreprop { get; set; }
-    [ProtoMember(257)] public CMD_PLAYERINFO_ACHIEVEMENT_FINISH_SC? scPlayerinfoAchievementFinish { get; set; }
-    [ProtoMember(543)] public CMD_TEAM_FIGHTTEAM_INVITE_SC? scTeamFightTeamInvite { get; set; }
+    [ProtoMember(2)] public CMD_FAST_JOINGAME_SC? scFastJoinGame { get => _body.Get<CMD_FAST_JOINGAME_SC>(); set => _body.Set(value); }
+    [ProtoMember(3)] public CMD_MOVE_SC? scMove { get => _body.Get<CMD_MOVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(4)] public CMD_PLAYER_APPEAR_SC? scAppear { get => _body.Get<CMD_PLAYER_APPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(5)] public CMD_REPLICATE_MOVE_SC? scReplicateMove { get => _body.Get<CMD_REPLICATE_MOVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(6)] public CMD_BULLET_APPEAR_SC? scBulletAppear { get => _body.Get<CMD_BULLET_APPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(7)] public CMD_BULLET_MOVE_SC? scBulletMove { get => _body.Get<CMD_BULLET_MOVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(8)] public CMD_BULLET_DISAPPEAR_SC? scBulletDisappear { get => _body.Get<CMD_BULLET_DISAPPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(9)] public CMD_DEATH_SC? scDeath { get => _body.Get<CMD_DEATH_SC>(); set => _body.Set(value); }
+    [ProtoMember(10)] public CMD_RELIVE_SC? scRelive { get => _body.Get<CMD_RELIVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(11)] public CMD_GAME_FINISH_SC? scGameResult { get => _body.Get<CMD_GAME_FINISH_SC>(); set => _body.Set(value); }
+    [ProtoMember(12)] public CMD_GET_RSLIST_SC? scRsList { get => _body.Get<CMD_GET_RSLIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(13)] public CMD_BULLET_CHANGE_SC? scBulletChange { get => _body.Get<CMD_BULLET_CHANGE_SC>(); set => _body.Set(value); }
+    [ProtoMember(14)] public CMD_EMOTION_SC? scEmotion { get => _body.Get<CMD_EMOTION_SC>(); set => _body.Set(value); }
+    [ProtoMember(15)] public CMD_NOTIFY_SC? scNotify { get => _body.Get<CMD_NOTIFY_SC>(); set => _body.Set(value); }
+    [ProtoMember(16)] public CMD_QUERY_SEGMENT_SC? scSegment { get => _body.Get<CMD_QUERY_SEGMENT_SC>(); set => _body.Set(value); }
+    [ProtoMember(17)] public CMD_ERROR_MSG_SC? scErrorMsg { get => _body.Get<CMD_ERROR_MSG_SC>(); set => _body.Set(value); }
+    [ProtoMember(18)] public CMD_QUERY_ROOMLIST_SC? scRoolList { get => _body.Get<CMD_QUERY_ROOMLIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(19)] public CMD_CREATE_ROOM_SC? scCreateRoom { get => _body.Get<CMD_CREATE_ROOM_SC>(); set => _body.Set(value); }
+    [ProtoMember(20)] public CMD_JOIN_ROOM_SC? scJoinRoom { get => _body.Get<CMD_JOIN_ROOM_SC>(); set => _body.Set(value); }
+    [ProtoMember(21)] public CMD_ROOM_START_SC? scStartRoom { get => _body.Get<CMD_ROOM_START_SC>(); set => _body.Set(value); }
+    [ProtoMember(22)] public CMD_QUIT_ROOM_SC? scQuitRoom { get => _body.Get<CMD_QUIT_ROOM_SC>(); set => _body.Set(value); }
+    [ProtoMember(23)] public CMD_QUERY_CURSTATE_SC? scCurState { get => _body.Get<CMD_QUERY_CURSTATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(24)] public CMD_RS_AUTH_SC? scAuth { get => _body.Get<CMD_RS_AUTH_SC>(); set => _body.Set(value); }
+    [ProtoMember(25)] public CMD_RESUME_CURSTATE_SC? scResumtState { get => _body.Get<CMD_RESUME_CURSTATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(26)] public CMD_ROOM_OPEN_SC? scRoomOpen { get => _body.Get<CMD_ROOM_OPEN_SC>(); set => _body.Set(value); }
+    [ProtoMember(27)] public CMD_ROOM_OTHERJOIN_SC? scRoomOtherJoin { get => _body.Get<CMD_ROOM_OTHERJOIN_SC>(); set => _body.Set(value); }
+    [ProtoMember(28)] public CMD_CHANGE_TEAMSIDE_SC? scChangeTeamSide { get => _body.Get<CMD_CHANGE_TEAMSIDE_SC>(); set => _body.Set(value); }
+    [ProtoMember(29)] public CMD_CANCEL_HOLD_SC? scCancelHold { get => _body.Get<CMD_CANCEL_HOLD_SC>(); set => _body.Set(value); }
+    [ProtoMember(30)] public CMD_BEGIN_HOLD_SC? scBeginHold { get => _body.Get<CMD_BEGIN_HOLD_SC>(); set => _body.Set(value); }
+    [ProtoMember(31)] public CMD_FINISH_HOLD_SC? scFinishHold { get => _body.Get<CMD_FINISH_HOLD_SC>(); set => _body.Set(value); }
+    [ProtoMember(32)] public CMD_UPDATE_TEAMSCORTE_SC? scUpdateTeamScore { get => _body.Get<CMD_UPDATE_TEAMSCORTE_SC>(); set => _body.Set(value); }
+    [ProtoMember(33)] public CMD_TEAM_QUEUE_SC? scTeamQueue { get => _body.Get<CMD_TEAM_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(34)] public CMD_QUIT_TEAMQUEUE_SC? scQuitTeamQueue { get => _body.Get<CMD_QUIT_TEAMQUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(35)] public CMD_QUERY_BINDACCOUNT_SC? scQueryBindAccount { get => _body.Get<CMD_QUERY_BINDACCOUNT_SC>(); set => _body.Set(value); }
+    [ProtoMember(36)] public CMD_DO_BINDACCOUNT_SC? scBindAccount { get => _body.Get<CMD_DO_BINDACCOUNT_SC>(); set => _body.Set(value); }
+    [ProtoMember(37)] public CMD_QUERY_ASSETS_SC? scQueryAssets { get => _body.Get<CMD_QUERY_ASSETS_SC>(); set => _body.Set(value); }
+    [ProtoMember(38)] public CMD_SELECT_TANK_SC? scSelectTank { get => _body.Get<CMD_SELECT_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(39)] public CMD_EQUIP_TANK_SC? scEquipTank { get => _body.Get<CMD_EQUIP_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(40)] public CMD_UPGRADE_TANK_SC? scUpgradeTank { get => _body.Get<CMD_UPGRADE_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(41)] public CMD_FILL_BULLET_SC? scFillTank { get => _body.Get<CMD_FILL_BULLET_SC>(); set => _body.Set(value); }
+    [ProtoMember(42)] public CMD_BUY_SHOPITEM_SC? scBuyShopItem { get => _body.Get<CMD_BUY_SHOPITEM_SC>(); set => _body.Set(value); }
+    [ProtoMember(43)] public CMD_SCENEENTITY_APPEAR_SC? scSceneEntityApp { get => _body.Get<CMD_SCENEENTITY_APPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(44)] public CMD_SCENEENTITY_DISAPPEAR_SC? scSceneEntityDisApp { get => _body.Get<CMD_SCENEENTITY_DISAPPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(45)] public CMD_USE_SKILL_SC? scUseSkill { get => _body.Get<CMD_USE_SKILL_SC>(); set => _body.Set(value); }
+    [ProtoMember(46)] public CMD_SKILLCOUNT_CHG_SC? scSkillChg { get => _body.Get<CMD_SKILLCOUNT_CHG_SC>(); set => _body.Set(value); }
+    [ProtoMember(47)] public CMD_ADD_BUFF_SC? scAddBuff { get => _body.Get<CMD_ADD_BUFF_SC>(); set => _body.Set(value); }
+    [ProtoMember(48)] public CMD_DEL_BUFF_SC? scDelBuff { get => _body.Get<CMD_DEL_BUFF_SC>(); set => _body.Set(value); }
+    [ProtoMember(49)] public CMD_NOTIFY_BUYBULLET_SC? scNotifyBuyBullet { get => _body.Get<CMD_NOTIFY_BUYBULLET_SC>(); set => _body.Set(value); }
+    [ProtoMember(50)] public CMD_QUERY_ACTIVITY_SC? scQueryActivity { get => _body.Get<CMD_QUERY_ACTIVITY_SC>(); set => _body.Set(value); }
+    [ProtoMember(51)] public CMD_GET_ACTIVITY_SC? scGetActivity { get => _body.Get<CMD_GET_ACTIVITY_SC>(); set => _body.Set(value); }
+    [ProtoMember(52)] public CMD_ATT_CHANGE_SC? scAttChange { get => _body.Get<CMD_ATT_CHANGE_SC>(); set => _body.Set(value); }
+    [ProtoMember(54)] public CMD_EXCHANGE_SOMETHING_SC? scExchangeThing { get => _body.Get<CMD_EXCHANGE_SOMETHING_SC>(); set => _body.Set(value); }
+    [ProtoMember(55)] public CMD_ONEPKONE_QUEUE_SC? scOnePkOneQueue { get => _body.Get<CMD_ONEPKONE_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(56)] public CMD_ONEPKONE_QUITQUEUE_SC? scOnePkOneQuitQueue { get => _body.Get<CMD_ONEPKONE_QUITQUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(57)] public CMD_RESUME_PLAYCONTROL_SC? scResumePlayerCtrl { get => _body.Get<CMD_RESUME_PLAYCONTROL_SC>(); set => _body.Set(value); }
+    [ProtoMember(58)] public CMD_PROFILE_TEST_SC? scProfileTest { get => _body.Get<CMD_PROFILE_TEST_SC>(); set => _body.Set(value); }
+    [ProtoMember(59)] public CMD_PROFILE_RS_SC? scRsProfiler { get => _body.Get<CMD_PROFILE_RS_SC>(); set => _body.Set(value); }
+    [ProtoMember(60)] public CMD_QUERY_PLAYERINFO_SC? scPlayerInfo { get => _body.Get<CMD_QUERY_PLAYERINFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(61)] public CMD_QUERY_FOLLOW_SC? scFollowInfo { get => _body.Get<CMD_QUERY_FOLLOW_SC>(); set => _body.Set(value); }
+    [ProtoMember(62)] public CMD_ROOM_SELECT_TANK_SC? scRoomSelectTank { get => _body.Get<CMD_ROOM_SELECT_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(63)] public CMD_ROOM_OTHER_SELECT_TANK_SC? scRoomOtherSelectTank { get => _body.Get<CMD_ROOM_OTHER_SELECT_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(64)] public CMD_ROOM_FORCELEAVE_SC? scRoomForceLeave { get => _body.Get<CMD_ROOM_FORCELEAVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(65)] public CMD_SUGGEST_PLAYER_SC? scSuggestPlayer { get => _body.Get<CMD_SUGGEST_PLAYER_SC>(); set => _body.Set(value); }
+    [ProtoMember(66)] public CMD_WATCH_PLAYER_SC? scWatchPlayer { get => _body.Get<CMD_WATCH_PLAYER_SC>(); set => _body.Set(value); }
+    [ProtoMember(67)] public CMD_QUIT_WATCH_SC? scQuitWatch { get => _body.Get<CMD_QUIT_WATCH_SC>(); set => _body.Set(value); }
+    [ProtoMember(68)] public CMD_ENABLE_LIVE_SC? scEnableLive { get => _body.Get<CMD_ENABLE_LIVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(69)] public CMD_SEND_DANMU_SC? scSendDanmu { get => _body.Get<CMD_SEND_DANMU_SC>(); set => _body.Set(value); }
+    [ProtoMember(70)] public CMD_DANMU_UPDATE_SC? scDanmuUpdate { get => _body.Get<CMD_DANMU_UPDATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(71)] public CMD_UPDATE_SPECTATOR_COUNT_SC? scSpectatorCount { get => _body.Get<CMD_UPDATE_SPECTATOR_COUNT_SC>(); set => _body.Set(value); }
+    [ProtoMember(72)] public CMD_REQUEST_MIC_SC? scRequestMic { get => _body.Get<CMD_REQUEST_MIC_SC>(); set => _body.Set(value); }
+    [ProtoMember(73)] public CMD_VOICE_MSG_SC? scVoiceMsg { get => _body.Get<CMD_VOICE_MSG_SC>(); set => _body.Set(value); }
+    [ProtoMember(74)] public CMD_BAN_VOICE_SC? scBanVoice { get => _body.Get<CMD_BAN_VOICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(75)] public CMD_BAN_DANMU_SC? scBanDanmu { get => _body.Get<CMD_BAN_DANMU_SC>(); set => _body.Set(value); }
+    [ProtoMember(76)] public CMD_FOLLOW_SC? scFollowRes { get => _body.Get<CMD_FOLLOW_SC>(); set => _body.Set(value); }
+    [ProtoMember(77)] public CMD_SEASON_FINISH_SC? scSeasonFinish { get => _body.Get<CMD_SEASON_FINISH_SC>(); set => _body.Set(value); }
+    [ProtoMember(78)] public CMD_NOTIFY_UDPCHANNEL_SC? scNotifyUdpChannel { get => _body.Get<CMD_NOTIFY_UDPCHANNEL_SC>(); set => _body.Set(value); }
+    [ProtoMember(79)] public CMD_NOTIFY_FRIEND_INVIATE_SC? scNotifyFriendInvate { get => _body.Get<CMD_NOTIFY_FRIEND_INVIATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(80)] public CMD_FIGHT_COMMAND_SC? scFightCommand { get => _body.Get<CMD_FIGHT_COMMAND_SC>(); set => _body.Set(value); }
+    [ProtoMember(81)] public CMD_CHG_PLAYERINFO_SC? scChgPlayerInfo { get => _body.Get<CMD_CHG_PLAYERINFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(82)] public CMD_RANK_SC? scRankCommand { get => _body.Get<CMD_RANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(83)] public CMD_UPDATE_BUFF_SC? scUpdateBuff { get => _body.Get<CMD_UPDATE_BUFF_SC>(); set => _body.Set(value); }
+    [ProtoMember(84)] public CMD_TEAMGAME_COUNTDOWN_SC? scTeamGameCountDown { get => _body.Get<CMD_TEAMGAME_COUNTDOWN_SC>(); set => _body.Set(value); }
+    [ProtoMember(85)] public CMD_RED_NOTICE_SC? scRedNotice { get => _body.Get<CMD_RED_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(86)] public CMD_MAIL_LIST_SC? scMailList { get => _body.Get<CMD_MAIL_LIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(87)] public CMD_MAIL_DELETE_SC? scMailDelete { get => _body.Get<CMD_MAIL_DELETE_SC>(); set => _body.Set(value); }
+    [ProtoMember(88)] public CMD_MAIL_GET_ATTACHMENT_SC? scMailGetAttachment { get => _body.Get<CMD_MAIL_GET_ATTACHMENT_SC>(); set => _body.Set(value); }
+    [ProtoMember(89)] public CMD_LIVESTATE_CHG_SC? scLiveStateChg { get => _body.Get<CMD_LIVESTATE_CHG_SC>(); set => _body.Set(value); }
+    [ProtoMember(90)] public CMD_GET_TEAMLIST_SC? scGetTeamList { get => _body.Get<CMD_GET_TEAMLIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(91)] public CMD_CREATE_TEAM_SC? scCreateTeam { get => _body.Get<CMD_CREATE_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(92)] public CMD_REQ_JOIN_TEAM_SC? scReqJoinTeam { get => _body.Get<CMD_REQ_JOIN_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(93)] public CMD_QUIT_TEAM_SC? scQuitTeam { get => _body.Get<CMD_QUIT_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(94)] public CMD_Notify_TEAM_CANCEL_SC? stTeamCancel { get => _body.Get<CMD_Notify_TEAM_CANCEL_SC>(); set => _body.Set(value); }
+    [ProtoMember(95)] public CMD_TEAM_CHANGE_RIGHT_SC? scTeamChangeRight { get => _body.Get<CMD_TEAM_CHANGE_RIGHT_SC>(); set => _body.Set(value); }
+    [ProtoMember(96)] public CMD_TEAM_JOIN_MATCH_SC? scTeamJoinMatch { get => _body.Get<CMD_TEAM_JOIN_MATCH_SC>(); set => _body.Set(value); }
+    [ProtoMember(97)] public CMD_TEAM_GET_GROUPLIST_SC? scGetTeamGroupList { get => _body.Get<CMD_TEAM_GET_GROUPLIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(98)] public CMD_TEAM_NOTIFY_GROUP_INVITE_SC? scTeamNotifyGroupInvite { get => _body.Get<CMD_TEAM_NOTIFY_GROUP_INVITE_SC>(); set => _body.Set(value); }
+    [ProtoMember(99)] public CMD_TEAM_GROUP_FORCE_LEAVE_SC? scTeamGroupForceLeave { get => _body.Get<CMD_TEAM_GROUP_FORCE_LEAVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(100)] public CMD_TEAM_GROUP_LEAVE_SC? scTeamGroupLeave { get => _body.Get<CMD_TEAM_GROUP_LEAVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(101)] public CMD_TEAM_SEARCH_SC? scTeamsearch { get => _body.Get<CMD_TEAM_SEARCH_SC>(); set => _body.Set(value); }
+    [ProtoMember(102)] public CMD_MAIL_READ_SC? scMailRead { get => _body.Get<CMD_MAIL_READ_SC>(); set => _body.Set(value); }
+    [ProtoMember(103)] public CMD_MAIL_RED_NOTICE_SC? scMailNotice { get => _body.Get<CMD_MAIL_RED_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(104)] public CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? scReqPlayerTeamInfo { get => _body.Get<CMD_TEAM_GET_PLAYER_TEAM_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(105)] public CMD_PUSH_ASSERT_SC? scPushAsset { get => _body.Get<CMD_PUSH_ASSERT_SC>(); set => _body.Set(value); }
+    [ProtoMember(106)] public CMD_TEAM_GET_TEAMINFO_SC? scGetTeamInfo { get => _body.Get<CMD_TEAM_GET_TEAMINFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(107)] public CMD_TEAM_GET_MEMBER_LIST_SC? scGetMemberList { get => _body.Get<CMD_TEAM_GET_MEMBER_LIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(108)] public CMD_TEAM_APPLY_PROCESS_SC? scApplyProcess { get => _body.Get<CMD_TEAM_APPLY_PROCESS_SC>(); set => _body.Set(value); }
+    [ProtoMember(109)] public CMD_TEAM_GET_APPLY_LIST_SC? scGetApplyList { get => _body.Get<CMD_TEAM_GET_APPLY_LIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(110)] public CMD_CHAMPIONSHIP_QUERY_LIST_SC? scChampionshipQueryList { get => _body.Get<CMD_CHAMPIONSHIP_QUERY_LIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(111)] public CMD_CHAMPIONSHIP_CLICK_ATTEND_SC? scClickAttendSc { get => _body.Get<CMD_CHAMPIONSHIP_CLICK_ATTEND_SC>(); set => _body.Set(value); }
+    [ProtoMember(112)] public CMD_CHAMPIONSHIP_QUERY_DETAIL_SC? scChampionshipQueryDetail { get => _body.Get<CMD_CHAMPIONSHIP_QUERY_DETAIL_SC>(); set => _body.Set(value); }
+    [ProtoMember(113)] public CMD_CHAMPIONSHIP_INVITE_SC? scChampionshipInvite { get => _body.Get<CMD_CHAMPIONSHIP_INVITE_SC>(); set => _body.Set(value); }
+    [ProtoMember(114)] public CMD_CHAMPIONSHIP_RESULT_SC? scChampionshipResult { get => _body.Get<CMD_CHAMPIONSHIP_RESULT_SC>(); set => _body.Set(value); }
+    [ProtoMember(115)] public CMD_TEAM_GROUP_CHG_SC? scGroupChange { get => _body.Get<CMD_TEAM_GROUP_CHG_SC>(); set => _body.Set(value); }
+    [ProtoMember(116)] public CMD_TEAM_GET_INVITELIST_SC? scGetGroupInviteList { get => _body.Get<CMD_TEAM_GET_INVITELIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(117)] public CMD_TEAM_APPOINT_COMMANDER_SC? scAppointCommander { get => _body.Get<CMD_TEAM_APPOINT_COMMANDER_SC>(); set => _body.Set(value); }
+    [ProtoMember(118)] public CMD_TEAM_CHANGE_INFO_SC? scChangeFightTeamInfo { get => _body.Get<CMD_TEAM_CHANGE_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(119)] public CMD_TEAM_JOIN_TEAM_NOTICE_SC? scJoinFightTeamNotice { get => _body.Get<CMD_TEAM_JOIN_TEAM_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(120)] public CMD_QUIT_FORCE_TEAM_SC? scQuitForceFightTeam { get => _body.Get<CMD_QUIT_FORCE_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(121)] public CMD_KICK_OFF_SC? scKickOff { get => _body.Get<CMD_KICK_OFF_SC>(); set => _body.Set(value); }
+    [ProtoMember(122)] public CMD_TEAM_EXPANDCAPACITY_SC? scExpandCapacity { get => _body.Get<CMD_TEAM_EXPANDCAPACITY_SC>(); set => _body.Set(value); }
+    [ProtoMember(123)] public CMD_TEAM_APPLY_RED_SC? scApplyRed { get => _body.Get<CMD_TEAM_APPLY_RED_SC>(); set => _body.Set(value); }
+    [ProtoMember(124)] public CMD_TEAM_LOGIN_SC? scTeamLogin { get => _body.Get<CMD_TEAM_LOGIN_SC>(); set => _body.Set(value); }
+    [ProtoMember(125)] public CMD_TEAM_CHAT_NOTICE_SC? scTeamChatNotice { get => _body.Get<CMD_TEAM_CHAT_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(126)] public CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC? scTeamFightTeamInviteNotice { get => _body.Get<CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(127)] public CMD_SYSTEMMESSAGE_NOTICE_SC? scSystemMessage { get => _body.Get<CMD_SYSTEMMESSAGE_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(128)] public CMD_TEAM_GROUP_INVITE_ANSWER_SC? scTeamGroupInviteAnswer { get => _body.Get<CMD_TEAM_GROUP_INVITE_ANSWER_SC>(); set => _body.Set(value); }
+    [ProtoMember(129)] public CMD_TEAM_QUEUE_UUID_SC? scTeamQueueUUID { get => _body.Get<CMD_TEAM_QUEUE_UUID_SC>(); set => _body.Set(value); }
+    [ProtoMember(130)] public CM_QUERY_ACCOUNT_PROFILE_SC? scQueryProfile { get => _body.Get<CM_QUERY_ACCOUNT_PROFILE_SC>(); set => _body.Set(value); }
+    [ProtoMember(131)] public CM_SET_ACCOUNT_PROFILE_SC? scSetProfile { get => _body.Get<CM_SET_ACCOUNT_PROFILE_SC>(); set => _body.Set(value); }
+    [ProtoMember(132)] public CMD_TEAM_MSG_NOTICE_SC? scTeamMsgNotice { get => _body.Get<CMD_TEAM_MSG_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(133)] public CMD_TEAM_HONOR_QUEUE_SC? scTeamHonorQueue { get => _body.Get<CMD_TEAM_HONOR_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(134)] public CMD_QUERY_MONEY_SC? scQueryMoney { get => _body.Get<CMD_QUERY_MONEY_SC>(); set => _body.Set(value); }
+    [ProtoMember(135)] public CMD_PLAYERINFO_ACHIEVEMENT_SC? scPlayerInfoAchievement { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_SC>(); set => _body.Set(value); }
+    [ProtoMember(136)] public CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC? scPlayerInfoAchievementReceive { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(137)] public CMD_PLAYERINFO_ACHIEVEMENT_RED_SC? scPlayerInfoAchievementRed { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_RED_SC>(); set => _body.Set(value); }
+    [ProtoMember(138)] public CMD_CREATE_CUSTOMER_CHAMPIONSHIP_SC? scCreateCustomerChampionship { get => _body.Get<CMD_CREATE_CUSTOMER_CHAMPIONSHIP_SC>(); set => _body.Set(value); }
+    [ProtoMember(139)] public CMD_QUERY_SEVEN_DAYAWARD_SC? scQuerySevenDayAward { get => _body.Get<CMD_QUERY_SEVEN_DAYAWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(140)] public CMD_SEVEN_DAYAWARD_GETAWARD_SC? scSevenDayAwardGet { get => _body.Get<CMD_SEVEN_DAYAWARD_GETAWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(141)] public CMD_FINISH_NEW_GUIDE_SC? scFinishGuide { get => _body.Get<CMD_FINISH_NEW_GUIDE_SC>(); set => _body.Set(value); }
+    [ProtoMember(142)] public CMD_DAY_TASK_REQ_SC? scDayTaskReq { get => _body.Get<CMD_DAY_TASK_REQ_SC>(); set => _body.Set(value); }
+    [ProtoMember(143)] public CMD_DAY_TASK_GET_REWARD_SC? scDayTaskGetReward { get => _body.Get<CMD_DAY_TASK_GET_REWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(144)] public CMD_DAY_TASK_REQ_RED_SC? scDayTaskReqRed { get => _body.Get<CMD_DAY_TASK_REQ_RED_SC>(); set => _body.Set(value); }
+    [ProtoMember(145)] public CMD_DAY_TASK_GET_CHEST_REWARD_SC? scDayTaskGetChestReward { get => _body.Get<CMD_DAY_TASK_GET_CHEST_REWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(146)] public CMD_BECURE_SC? scBeCure { get => _body.Get<CMD_BECURE_SC>(); set => _body.Set(value); }
+    [ProtoMember(147)] public CMD_SET_PLAYERCOUNTRY_SC? scPlayerCountry { get => _body.Get<CMD_SET_PLAYERCOUNTRY_SC>(); set => _body.Set(value); }
+    [ProtoMember(148)] public CMD_QUERY_SIGNIN_SC? scQuerySignIn { get => _body.Get<CMD_QUERY_SIGNIN_SC>(); set => _body.Set(value); }
+    [ProtoMember(149)] public CMD_SIGNIN_GETAWARD_SC? scSignInGetAward { get => _body.Get<CMD_SIGNIN_GETAWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(150)] public CMD_REQ_ITEMBAG_INFO_SC? scReqItemBagInfo { get => _body.Get<CMD_REQ_ITEMBAG_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(151)] public CMD_RUNE_ON_ITEM_SC? scRuneOnItem { get => _body.Get<CMD_RUNE_ON_ITEM_SC>(); set => _body.Set(value); }
+    [ProtoMember(152)] public CMD_RUNE_DOWN_ITEM_SC? scRuneDownItem { get => _body.Get<CMD_RUNE_DOWN_ITEM_SC>(); set => _body.Set(value); }
+    [ProtoMember(153)] public CMD_OPEN_CHEST_SC? scOpenChest { get => _body.Get<CMD_OPEN_CHEST_SC>(); set => _body.Set(value); }
+    [ProtoMember(154)] public CMD_OPEN_CHEST_DETAIL_SC? scOpenChestDetail { get => _body.Get<CMD_OPEN_CHEST_DETAIL_SC>(); set => _body.Set(value); }
+    [ProtoMember(155)] public CMD_QUERY_STORELIST_SC? scStoreList { get => _body.Get<CMD_QUERY_STORELIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(156)] public CMD_OPEN_RUNE_RED_SC? scOpenRuneRed { get => _body.Get<CMD_OPEN_RUNE_RED_SC>(); set => _body.Set(value); }
+    [ProtoMember(157)] public CMD_QUERY_SHOP_SC? scQueryShop { get => _body.Get<CMD_QUERY_SHOP_SC>(); set => _body.Set(value); }
+    [ProtoMember(158)] public CMD_REQ_RUNEPAGE_INFO_SC? scReqRuneInfo { get => _body.Get<CMD_REQ_RUNEPAGE_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(159)] public CMD_CDKEY_COVERT_SC? scConvertCDKey { get => _body.Get<CMD_CDKEY_COVERT_SC>(); set => _body.Set(value); }
+    [ProtoMember(160)] public CMD_SELL_RUNEITEM_SC? scSellRuneItem { get => _body.Get<CMD_SELL_RUNEITEM_SC>(); set => _body.Set(value); }
+    [ProtoMember(161)] public CMD_NOTIFY_RUNEPAGE_INFO_SC? scNotifyRunePageInfo { get => _body.Get<CMD_NOTIFY_RUNEPAGE_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(162)] public CMD_NOTIFY_ITEMBAG_INFO_SC? scNotifyItemBagInfo { get => _body.Get<CMD_NOTIFY_ITEMBAG_INFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(163)] public CMD_ONEKEY_RUNE_DOWN_ITEM_SC? scOneKeyRuneDownItem { get => _body.Get<CMD_ONEKEY_RUNE_DOWN_ITEM_SC>(); set => _body.Set(value); }
+    [ProtoMember(164)] public CMD_CREATE_NEW_RUNE_PAGE_SC? scCreateNewRunePage { get => _body.Get<CMD_CREATE_NEW_RUNE_PAGE_SC>(); set => _body.Set(value); }
+    [ProtoMember(165)] public CMD_CHANGE_RUNE_PAGE_NAME_SC? scChangeRunePageName { get => _body.Get<CMD_CHANGE_RUNE_PAGE_NAME_SC>(); set => _body.Set(value); }
+    [ProtoMember(166)] public CMD_ADD_EXP_SC? scAddExp { get => _body.Get<CMD_ADD_EXP_SC>(); set => _body.Set(value); }
+    [ProtoMember(167)] public CMD_DROP_LEVEL_SC? scDropLevel { get => _body.Get<CMD_DROP_LEVEL_SC>(); set => _body.Set(value); }
+    [ProtoMember(168)] public CMD_NPC_APPEAR_SC? scNpcAppear { get => _body.Get<CMD_NPC_APPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(169)] public CMD_NPC_DISAPPEAR_SC? scNpcDisAppear { get => _body.Get<CMD_NPC_DISAPPEAR_SC>(); set => _body.Set(value); }
+    [ProtoMember(170)] public CMD_OPEN_RUNE_SLOT_SC? scOpenRuneSlot { get => _body.Get<CMD_OPEN_RUNE_SLOT_SC>(); set => _body.Set(value); }
+    [ProtoMember(171)] public CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_SC? scReqRunePageBriefInfoInRoom { get => _body.Get<CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM_SC>(); set => _body.Set(value); }
+    [ProtoMember(172)] public CMD_USE_RUNEPAGE_IN_ROOM_SC? scUserRunePageInRoom { get => _body.Get<CMD_USE_RUNEPAGE_IN_ROOM_SC>(); set => _body.Set(value); }
+    [ProtoMember(173)] public CMD_NOTIFY_PLAYER_LEVELANDEXP_SC? scNotifyPlayerLevelAndExp { get => _body.Get<CMD_NOTIFY_PLAYER_LEVELANDEXP_SC>(); set => _body.Set(value); }
+    [ProtoMember(174)] public CMD_QUERY_IF_HAVE_GUID_SC? scQueryIfHaveGuid { get => _body.Get<CMD_QUERY_IF_HAVE_GUID_SC>(); set => _body.Set(value); }
+    [ProtoMember(175)] public CMD_REQ_IF_SKIP_GUID_SC? scReqIfSkipGuid { get => _body.Get<CMD_REQ_IF_SKIP_GUID_SC>(); set => _body.Set(value); }
+    [ProtoMember(176)] public CMD_FORTRESS_NPC_RELIVETIME_SC? scFortressNpcReliveTime { get => _body.Get<CMD_FORTRESS_NPC_RELIVETIME_SC>(); set => _body.Set(value); }
+    [ProtoMember(177)] public CMD_SET_TMPSKILL_SC? scSetTmpSkill { get => _body.Get<CMD_SET_TMPSKILL_SC>(); set => _body.Set(value); }
+    [ProtoMember(178)] public CMD_USE_TMPSKILL_SC? scUseTmpSkill { get => _body.Get<CMD_USE_TMPSKILL_SC>(); set => _body.Set(value); }
+    [ProtoMember(179)] public CMD_PROP_UPGRADE_NOTICE_CHOOSE_SC? scNoticeChoose { get => _body.Get<CMD_PROP_UPGRADE_NOTICE_CHOOSE_SC>(); set => _body.Set(value); }
+    [ProtoMember(180)] public CMD_PROP_UPGRADE_CHOOSE_SC? scChoosePropUpgrade { get => _body.Get<CMD_PROP_UPGRADE_CHOOSE_SC>(); set => _body.Set(value); }
+    [ProtoMember(181)] public CMD_QUERY_FUNC_OPEN_SC? scQueryFuncOpen { get => _body.Get<CMD_QUERY_FUNC_OPEN_SC>(); set => _body.Set(value); }
+    [ProtoMember(182)] public CMD_MISC_QUEUE_SC? scMiscQueue { get => _body.Get<CMD_MISC_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(183)] public CMD_MISC_QUIT_QUEUE_SC? scMiscQuitQueue { get => _body.Get<CMD_MISC_QUIT_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(184)] public CMD_COMMONSKILL_CHG_SC? scCommonSkillChg { get => _body.Get<CMD_COMMONSKILL_CHG_SC>(); set => _body.Set(value); }
+    [ProtoMember(185)] public CMD_SKILL_CD_CHG_SC? scSkillCDChg { get => _body.Get<CMD_SKILL_CD_CHG_SC>(); set => _body.Set(value); }
+    [ProtoMember(186)] public CMD_TANK_PROP_UPGRADE_SC? scTankPropUpgrade { get => _body.Get<CMD_TANK_PROP_UPGRADE_SC>(); set => _body.Set(value); }
+    [ProtoMember(187)] public CMD_QUERY_GAMERULE_SC? scQueryGameRule { get => _body.Get<CMD_QUERY_GAMERULE_SC>(); set => _body.Set(value); }
+    [ProtoMember(188)] public CMD_CHAT_SC? scChat { get => _body.Get<CMD_CHAT_SC>(); set => _body.Set(value); }
+    [ProtoMember(191)] public CMD_NOTIFY_GAMESTATE_SC? scNotifyGameState { get => _body.Get<CMD_NOTIFY_GAMESTATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(192)] public CMD_ROOM_CHAT_NOTICE_SC? scRoomChatNotice { get => _body.Get<CMD_ROOM_CHAT_NOTICE_SC>(); set => _body.Set(value); }
+    [ProtoMember(193)] public CMD_TEAM_CHATHISTORY_QUEUE_SC? scTeamChatHistoryQueue { get => _body.Get<CMD_TEAM_CHATHISTORY_QUEUE_SC>(); set => _body.Set(value); }
+    [ProtoMember(194)] public CMD_CONTRIBUTION_TEAM_SC? scContributionTeam { get => _body.Get<CMD_CONTRIBUTION_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(195)] public CMD_CHEST_COUNTDOWN_SC? scChestCountdown { get => _body.Get<CMD_CHEST_COUNTDOWN_SC>(); set => _body.Set(value); }
+    [ProtoMember(196)] public CMD_TEAM_FIGHTTEAM_ROOMLIST_SC? scTeamRoomList { get => _body.Get<CMD_TEAM_FIGHTTEAM_ROOMLIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(197)] public CMD_QUERY_EVERYDAY_SHOP_SC? scQueryEverydayShop { get => _body.Get<CMD_QUERY_EVERYDAY_SHOP_SC>(); set => _body.Set(value); }
+    [ProtoMember(198)] public CMD_ENTER_SOCCER_SC? scEnterSoccer { get => _body.Get<CMD_ENTER_SOCCER_SC>(); set => _body.Set(value); }
+    [ProtoMember(199)] public CMD_SAVE_INVITATIONCODE_SC? scInvitationCode { get => _body.Get<CMD_SAVE_INVITATIONCODE_SC>(); set => _body.Set(value); }
+    [ProtoMember(200)] public CMD_QUERY_RANKNUMBERICAL_SC? scQueryRankNumberical { get => _body.Get<CMD_QUERY_RANKNUMBERICAL_SC>(); set => _body.Set(value); }
+    [ProtoMember(201)] public CMD_QUERY_RANKNUMBERICAL_REWARD_SC? scQueryRanknumbericalReward { get => _body.Get<CMD_QUERY_RANKNUMBERICAL_REWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(202)] public CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC? scReceiveRanknumbericalReward { get => _body.Get<CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC>(); set => _body.Set(value); }
+    [ProtoMember(203)] public CMD_RECEIVE_SHRINK_CIRCLE_SC? scReceiveShrinkCircle { get => _body.Get<CMD_RECEIVE_SHRINK_CIRCLE_SC>(); set => _body.Set(value); }
+    [ProtoMember(204)] public CMD_PICKITEM_STATE_SC? scPickitemState { get => _body.Get<CMD_PICKITEM_STATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(205)] public CMD_NOTIFY_BRICK_STATE_SC? scNotifyBrickState { get => _body.Get<CMD_NOTIFY_BRICK_STATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(206)] public CMD_QUERY_PLAYER_DIY_MAP_SC? scQueryPlayerDIYMap { get => _body.Get<CMD_QUERY_PLAYER_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(207)] public CMD_SAVE_PLAYER_DIY_MAP_SC? scSavePlayerDIYMap { get => _body.Get<CMD_SAVE_PLAYER_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(208)] public CMD_ACTIVE_PLAYER_DIY_MAP_SC? scActivePlayerDIYMap { get => _body.Get<CMD_ACTIVE_PLAYER_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(209)] public CMD_SAVE_COMMANDER_TANK_SC? scSaveCommanderTank { get => _body.Get<CMD_SAVE_COMMANDER_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(210)] public CMD_USE_COMMANDER_TANK_SC? scUseCommanderTank { get => _body.Get<CMD_USE_COMMANDER_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(211)] public CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC? scNotifyCommanderDoubleEnergy { get => _body.Get<CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC>(); set => _body.Set(value); }
+    [ProtoMember(212)] public CMD_UPGRADE_PLAYER_DIY_MAP_SC? scUpgradePlayerDiyMap { get => _body.Get<CMD_UPGRADE_PLAYER_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(213)] public CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC? scNotifyUngradingitemPlayerDiyMap { get => _body.Get<CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(214)] public CMD_NOTIFY_TANKUNLOCK_SC? scNotifyTankunlock { get => _body.Get<CMD_NOTIFY_TANKUNLOCK_SC>(); set => _body.Set(value); }
+    [ProtoMember(215)] public CMD_CHANGE_TANK_IN_BATTLE_SC? scChangeTankInBattle { get => _body.Get<CMD_CHANGE_TANK_IN_BATTLE_SC>(); set => _body.Set(value); }
+    [ProtoMember(216)] public CMD_UPDATE_GUIDESTEP_SC? scUpdateGuideStep { get => _body.Get<CMD_UPDATE_GUIDESTEP_SC>(); set => _body.Set(value); }
+    [ProtoMember(217)] public CMD_REQ_BIGSKILLSTATE_SC? scReqBigSkillState { get => _body.Get<CMD_REQ_BIGSKILLSTATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(218)] public CMD_MOVEEAT_OVERLAP_SC? scMoveeatOverlap { get => _body.Get<CMD_MOVEEAT_OVERLAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(219)] public CMD_GATHER_RESOURCEBUILDING_DIY_MAP_SC? scGatherResourceBuildingDiyMap { get => _body.Get<CMD_GATHER_RESOURCEBUILDING_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(220)] public CMD_QUERY_RESOURCEBUILDING_DIY_MAP_SC? scQueryResourceBuildingDiyMap { get => _body.Get<CMD_QUERY_RESOURCEBUILDING_DIY_MAP_SC>(); set => _body.Set(value); }
+    [ProtoMember(221)] public CMD_QUERY_TOKENCHEST_SC? scQueryTokenchest { get => _body.Get<CMD_QUERY_TOKENCHEST_SC>(); set => _body.Set(value); }
+    [ProtoMember(222)] public CMD_NOTIFY_COMMANDER_OVERTIME_SC? scNotifyCommanderOvertime { get => _body.Get<CMD_NOTIFY_COMMANDER_OVERTIME_SC>(); set => _body.Set(value); }
+    [ProtoMember(223)] public CMD_CREATE_GAME_SC? scCreateGame { get => _body.Get<CMD_CREATE_GAME_SC>(); set => _body.Set(value); }
+    [ProtoMember(224)] public CMD_DAY_TASK_BUY_SC? scDayTaskBuy { get => _body.Get<CMD_DAY_TASK_BUY_SC>(); set => _body.Set(value); }
+    [ProtoMember(225)] public CMD_IMESSAGELAYER_SC? scImessageLayer { get => _body.Get<CMD_IMESSAGELAYER_SC>(); set => _body.Set(value); }
+    [ProtoMember(226)] public CMD_QUERY_RANKPVE_SC? scQueryRankpve { get => _body.Get<CMD_QUERY_RANKPVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(227)] public CMD_ITEMBAG_SC? scItemBag { get => _body.Get<CMD_ITEMBAG_SC>(); set => _body.Set(value); }
+    [ProtoMember(228)] public CMD_EQUIPMENT_SC? scEquipment { get => _body.Get<CMD_EQUIPMENT_SC>(); set => _body.Set(value); }
+    [ProtoMember(229)] public CMD_EQUIPMEN_UPGRADE_SC? scEquipmenUpgrade { get => _body.Get<CMD_EQUIPMEN_UPGRADE_SC>(); set => _body.Set(value); }
+    [ProtoMember(230)] public CMD_SAVE_UNLOCKBLOCK_SC? scSaveUnlockblock { get => _body.Get<CMD_SAVE_UNLOCKBLOCK_SC>(); set => _body.Set(value); }
+    [ProtoMember(231)] public CMD_USEBLOCKID_SC? scUseblockid { get => _body.Get<CMD_USEBLOCKID_SC>(); set => _body.Set(value); }
+    [ProtoMember(232)] public CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC? scSavePlayerdiymapExterninfo { get => _body.Get<CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC>(); set => _body.Set(value); }
+    [ProtoMember(233)] public CMD_TANK_SENIOR_UPGRADE_SC? scTankSeniorUpgrade { get => _body.Get<CMD_TANK_SENIOR_UPGRADE_SC>(); set => _body.Set(value); }
+    [ProtoMember(234)] public CMD_GETAWARD_TANK_SC? scGetawardTank { get => _body.Get<CMD_GETAWARD_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(235)] public CMD_QUERY_SPECIAL_SHOP_SC? scQuerySpecialShop { get => _body.Get<CMD_QUERY_SPECIAL_SHOP_SC>(); set => _body.Set(value); }
+    [ProtoMember(236)] public CMD_ACTIVE_ARCHIVE_SC? scActiveArchive { get => _body.Get<CMD_ACTIVE_ARCHIVE_SC>(); set => _body.Set(value); }
+    [ProtoMember(237)] public CMD_TANK_DEMOTE_SC? scTankDemote { get => _body.Get<CMD_TANK_DEMOTE_SC>(); set => _body.Set(value); }
+    [ProtoMember(238)] public CMD_TANK_RESONATE_SC? scTankResonate { get => _body.Get<CMD_TANK_RESONATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(239)] public CMD_TANK_SKIN_UPGRADE_SC? scTankSkinUpgrade { get => _body.Get<CMD_TANK_SKIN_UPGRADE_SC>(); set => _body.Set(value); }
+    [ProtoMember(240)] public CMD_TANK_TALNET_UPGRADE_SC? scTankTalnetUpgrade { get => _body.Get<CMD_TANK_TALNET_UPGRADE_SC>(); set => _body.Set(value); }
+    [ProtoMember(241)] public CMD_TANK_GAMECTRL_SC? scTankGamectrl { get => _body.Get<CMD_TANK_GAMECTRL_SC>(); set => _body.Set(value); }
+    [ProtoMember(242)] public CMD_QUERY_ARENA_LIST_SC? scQueryArenaList { get => _body.Get<CMD_QUERY_ARENA_LIST_SC>(); set => _body.Set(value); }
+    [ProtoMember(243)] public CMD_BATCH_ATT_CHANGE_SC? scBatchAttChange { get => _body.Get<CMD_BATCH_ATT_CHANGE_SC>(); set => _body.Set(value); }
+    [ProtoMember(244)] public CMD_QUERY_BATTLE_HISTORY_SC? scQueryBattleHistory { get => _body.Get<CMD_QUERY_BATTLE_HISTORY_SC>(); set => _body.Set(value); }
+    [ProtoMember(245)] public CMD_OPEN_TEAMBOSS_SC? scOpenTeamboss { get => _body.Get<CMD_OPEN_TEAMBOSS_SC>(); set => _body.Set(value); }
+    [ProtoMember(246)] public CMD_RANK_TEAM_SC? scRankTeam { get => _body.Get<CMD_RANK_TEAM_SC>(); set => _body.Set(value); }
+    [ProtoMember(247)] public CMD_GET_PLAYBACK_SC? scGetPlayback { get => _body.Get<CMD_GET_PLAYBACK_SC>(); set => _body.Set(value); }
+    [ProtoMember(248)] public CMD_FINISH_GAME_SC? scFinishGame { get => _body.Get<CMD_FINISH_GAME_SC>(); set => _body.Set(value); }
+    [ProtoMember(249)] public CMD_GET_PLAYERRECORD_SC? scGetPlayerrecord { get => _body.Get<CMD_GET_PLAYERRECORD_SC>(); set => _body.Set(value); }
+    [ProtoMember(250)] public CMD_SEND_MAGICGIFT_SC? scSendMagicgift { get => _body.Get<CMD_SEND_MAGICGIFT_SC>(); set => _body.Set(value); }
+    [ProtoMember(251)] public CMD_RECV_MAGICGIFT_SC? scRecvMagicgift { get => _body.Get<CMD_RECV_MAGICGIFT_SC>(); set => _body.Set(value); }
+    [ProtoMember(252)] public CMD_COMPOSE_EQUIPMENT_SC? scComposeEquipment { get => _body.Get<CMD_COMPOSE_EQUIPMENT_SC>(); set => _body.Set(value); }
+    [ProtoMember(253)] public CMD_GET_SPEC_TANK_SC? scGetSpecTank { get => _body.Get<CMD_GET_SPEC_TANK_SC>(); set => _body.Set(value); }
+    [ProtoMember(254)] public CMD_PING_SC? scPing { get => _body.Get<CMD_PING_SC>(); set => _body.Set(value); }
+    [ProtoMember(255)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_SC? scPlayerinfoAchievementCreate { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_CREATE_SC>(); set => _body.Set(value); }
+    [ProtoMember(256)] public CMD_CHANGE_COREPROP_SC? scChangeCoreprop { get => _body.Get<CMD_CHANGE_COREPROP_SC>(); set => _body.Set(value); }
+    [ProtoMember(257)] public CMD_PLAYERINFO_ACHIEVEMENT_FINISH_SC? scPlayerinfoAchievementFinish { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_FINISH_SC>(); set => _body.Set(value); }
+    [ProtoMember(543)] public CMD_TEAM_FIGHTTEAM_INVITE_SC? scTeamFightTeamInvite { get => _body.Get<CMD_TEAM_FIGHTTEAM_INVITE_SC>(); set => _body.Set(value); }
 }
