@@ -17,6 +17,9 @@ internal sealed record Job(float Distance, float Fear, float Behind, Job.Prey Li
         new(0.9f, 0.5f, 2.5f, Prey.Nearest), // healers
     ];
 
+    /// <summary>Where all shoot the same shell, nobody is better from afar.</summary>
+    public static Job OfPlainShells => All[0];
+
     public enum Prey
     {
         Nearest,

@@ -132,7 +132,7 @@ public sealed partial class TankAI
     {
         var table = Global.getCompomentObjectManager().findTable(m_strTABLENAME_Tank);
         var row = table?.findRecord(tank.getProperty(PROP_ENTITY_BASEID, 0)) ?? -1;
-        _job = Job.Of(row >= 0 ? table!.getInt(row, "展示定位", 0) : 0);
+        _job = m_pTankGame.Players.HaveOneShell ? Job.OfPlainShells : Job.Of(row >= 0 ? table!.getInt(row, "展示定位", 0) : 0);
         _bodyRadius = m_pTankGame.getShapeRadius(tank.Body());
         _radius = MathF.Max(_bodyRadius, ModelRadius);
         _home = tank.HasBody() && m_pblockMap is { } map ? AlongAxis(tank.BodyPosition() - map.getTileMapCenterPos()) : Vector3.Zero;
@@ -195,6 +195,9 @@ public sealed partial class TankAI
         }
     }
 
+    /// <summary>Everybody fights for himself.</summary>
+    private bool IsAlone => m_pTankGame.Kind is { HasSides: false };
+
     private static float Health(IEntity tank) => tank.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(tank.getProperty(PROP_ENTITY_MAXHP, 1), 1);
 
     /// <summary>What taste adds to the cost of a target, in tiles.</summary>
@@ -203,7 +206,8 @@ public sealed partial class TankAI
         switch (_job.Likes)
         {
             case Job.Prey.Soft:
-                return enemy.KeepsAway ? 0 : 2;
+                // Where everybody fights for himself, nobody stands in front of them, and all fighters would go for the same few.
+                return enemy.KeepsAway || IsAlone ? 0 : 2;
 
             case Job.Prey.Weakest:
                 return enemy.Health * 4;

@@ -63,8 +63,16 @@ public sealed partial class TankAI
     /// The next attack of the sequence if it would do something; else a normal shot, so that nobody waits for a skill that
     /// isn't ready.
     /// </summary>
-    public bool Attack() =>
-        (Self() is { } tank && WouldHelp(tank, GetSkillBrief(getReadySkillID())) && shootTarget()) || useCommonSkill();
+    public bool Attack()
+    {
+        if (IsAlone && m_vecAttackSEQ.Length > 0 && GetSkillBrief(getReadySkillID()) is { m_targetSide: 0, IsForCaster: false })
+        {
+            // Whoever has no friends would wait for them for ever, and never come to the skill behind.
+            m_iCurAttackIndex = (m_iCurAttackIndex + 1) % m_vecAttackSEQ.Length;
+        }
+
+        return (Self() is { } tank && WouldHelp(tank, GetSkillBrief(getReadySkillID())) && shootTarget()) || useCommonSkill();
+    }
 
     public float GetWaitTimeAfterUseSkill() => m_WaitTimeAfterUseSkill;
 

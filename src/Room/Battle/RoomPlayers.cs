@@ -12,6 +12,9 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>The hit points of every tank where one hit ends it.</summary>
     public const int FragileHp = 20;
 
+    /// <summary>Milliseconds from one plain shell to the next.</summary>
+    private const int PlainPause = 2200;
+
     /// <summary>One hit ends every tank.</summary>
     public bool IsFragile => game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown;
 
@@ -94,7 +97,7 @@ internal sealed class RoomPlayers(TankGame game)
             playerRecord = record,
             iGameRule = game.m_iGameRule,
             ownHeroes = game.IsCommander ? null : record.accAssets,
-            shootsPlainShells = IsFragile || game.Kind is { ShellsStopShells: true },
+            shootsPlainShells = IsFragile || HaveOneShell,
         };
         ctx.intPropList[PROP_ENTITY_VERSION] = record.iVersion;
         ctx.intPropList[PROP_ENTITY_COLORID] = m_playerList.Count + 1;
@@ -105,6 +108,12 @@ internal sealed class RoomPlayers(TankGame game)
         }
 
         ctx.int64PropList[PROP_ENTITY_JOINTIME] = ctx.int64PropList[PROP_ENTITY_BULLET_RESUMETIME] = game.getMillonSecond();
+        if (HaveOneShell)
+        {
+            // The pace belongs to the shell: who has slow ones of his own would only have less of this one.
+            ctx.intPropList[PROP_ENTITY_ATTACKNPC_WAITINGTIME] = PlainPause;
+        }
+
         if (IsFragile)
         {
             // Whatever hits everybody around would win alone.
@@ -123,6 +132,9 @@ internal sealed class RoomPlayers(TankGame game)
         player.setProperty(PROP_ENTITY_RADIUS, start.capsuleShape?.radius ?? 0.5f);
         return player;
     }
+
+    /// <summary>The ordinary attack of all heroes is one and the same shell, and it takes more than one of them.</summary>
+    public bool HaveOneShell => game.Kind is { ShellsStopShells: true };
 
     /// <summary>Where one hit is to end a tank, it has next to no hit points.</summary>
     public void SetFragile(IEntity tank)

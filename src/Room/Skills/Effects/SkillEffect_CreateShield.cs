@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
@@ -67,7 +68,9 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
 
         if (IsFlame(ctx))
         {
-            var length = Math.Max(ctx.getFloat(PROP_EFFECT_SHAPE_BOX_LENGTH, 0), target.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f));
+            // As long as the hero's own shots. A shell that all have makes no flame longer.
+            var shots = game is TankGame { Players.HaveOneShell: true } ? 0 : target.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f);
+            var length = Math.Max(ctx.getFloat(PROP_EFFECT_SHAPE_BOX_LENGTH, 0), shots);
             Mount(length, ctx.getFloat(PROP_EFFECT_SHAPE_BOX_WIDTH, 0), length * 0.5f + 0.5f, hits: 0);
             game.setMoveableOverlap(hTarget, Layers.Mask(LayerOf(ctx)));
         }
