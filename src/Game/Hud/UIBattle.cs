@@ -69,10 +69,16 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     public SceneObject? mWatchersObj;
     public Label? mWatchersLabel;
 
+    /// <summary>Nothing stands in it for long.</summary>
+    public Widget? mFree;
+
     private UITime? _clock;
     private bool _hasRanking;
 
     public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
+
+    [NotAValue]
+    public (Vector2 Low, Vector2 High) FreeOfPanels => mFree.Exists() ? (ShareAt(mFree.Corner), ShareAt(mFree.Corner + mFree.Extent)) : (Vector2.Zero, Vector2.One);
 
     /// <summary>Cards play themselves.</summary>
     [NotAValue]
@@ -199,6 +205,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
             OnRecvPackage(end);
         }
     }
+
+    private Vector2 ShareAt(Vector2 corner) => Interface.ToScreen(mFree!.Object.ToWorld(new Vector3(corner, 0))) / new Vector2(Screen.Width, Screen.Height);
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 

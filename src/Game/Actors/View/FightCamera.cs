@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Actors;
 
@@ -15,8 +16,11 @@ public sealed class FightCamera : Component
     /// <summary>Room around the tanks, in units of the picture: at the sides, for plates above, for the controls below.</summary>
     private const float Beside = 1.5f, Above = 3f, Below = 2.6f;
 
-    /// <summary>The player's own tank stands clear of the controls.</summary>
-    private const float BelowOwn = 3.4f;
+    /// <summary>So much of the picture the player's own tank takes with its ring, from its middle on.</summary>
+    private const float AboveOwn = 1, BelowOwn = 1.4f;
+
+    /// <summary>Its plate with the arrow, in units of the interface: the camera doesn't make that smaller.</summary>
+    private const float OwnPlate = 84;
 
     /// <summary>What stands farther away isn't part of the fight.</summary>
     private const float Field = 30;
@@ -29,9 +33,6 @@ public sealed class FightCamera : Component
 
     /// <summary>So far behind its place it is when tanks begin to march in, and so much closer it looks.</summary>
     private const float Behind = 4, Closer = 2;
-
-    /// <summary>The share of the picture that the ranking takes, from its corner on.</summary>
-    private static readonly Vector2 Ranking = new(0.25f, 0.4f);
 
     private Camera? _camera;
     private float _marchSeconds;
@@ -82,10 +83,11 @@ public sealed class FightCamera : Component
         var haste = Haste;
         if (CurrentGame.Now.Kind is { BringsLineUp: false } && TankActorManager.GetLocalPlayer() is { IsOnField: true } own)
         {
-            var (place, half) = (PlaceOf(own), new Vector2(size * Math.Max(Camera.Aspect, _camera.NarrowestAspect), size / flat));
-            middle = KeepIn(place, middle + StepAside(place, middle, half, fight.Size / 2), half, flat);
+            var place = PlaceOf(own);
+            var half = new Vector2(Camera.Aspect, 1 / flat) * (size * Math.Max(1, _camera.NarrowestAspect / Camera.Aspect));
+            middle = KeepFree(place, middle, half, flat);
             var seen = new Vector2(Vector3.Dot(_place - _start, right), Vector3.Dot(_place - _start, ahead));
-            haste = Math.Min(haste + Hurry * (KeepIn(place, seen, half, flat) - seen).Length(), Fastest);
+            haste = Math.Min(haste + Hurry * (KeepFree(place, seen, half, flat) - seen).Length(), Fastest);
         }
 
         var goal = _start + right * middle.X + ahead * middle.Y;
@@ -97,25 +99,15 @@ public sealed class FightCamera : Component
         _camera.OrthographicSize = _size - Closer * left;
     }
 
-    /// <summary>Where not all who fight find room, the player still sees himself.</summary>
-    /// <returns>The middle that is nearest to the given one.</returns>
-    private static Vector2 KeepIn(Vector2 own, Vector2 middle, Vector2 half, float flat) =>
-        Vector2.Clamp(middle, own - half + new Vector2(Beside, Above / flat), own + half - new Vector2(Beside, BelowOwn / flat));
-
-    /// <summary>
-    /// The ranking lies in a corner, at the right and far away. Who sees himself as one tank finds it beside that, as long as all others stay in
-    /// the picture.
-    /// </summary>
+    /// <summary>Where not all who fight find room, the player still sees himself, and no panel lies over his tank.</summary>
     /// <param name="half">Half of what is seen.</param>
-    /// <param name="fight">Half of where the tanks are.</param>
-    private static Vector2 StepAside(Vector2 own, Vector2 middle, Vector2 half, Vector2 fight)
+    /// <returns>The middle that is nearest to the given one.</returns>
+    private static Vector2 KeepFree(Vector2 own, Vector2 middle, Vector2 half, float flat)
     {
-        var inside = own - middle - half * (Vector2.One - 2 * Ranking);
-        var room = half - fight - new Vector2(Beside);
-        return inside.X <= 0 || inside.Y <= 0 ? Vector2.Zero
-            : inside.X <= room.X ? new(inside.X, 0)
-            : inside.Y <= room.Y ? new(0, inside.Y)
-            : Vector2.Zero;
+        var (low, high) = BattleStage.Screen?.FreeOfPanels ?? (Vector2.Zero, Vector2.One);
+        high.Y -= OwnPlate / Interface.Height;
+        var (from, to) = ((2 * low - Vector2.One) * half + new Vector2(Beside, BelowOwn / flat), (2 * high - Vector2.One) * half - new Vector2(Beside, AboveOwn / flat));
+        return Vector2.Clamp(middle, own - to, own - from);
     }
 
     private Vector2 PlaceOf(TankActor tank)

@@ -24,8 +24,8 @@ public sealed class UIRank : Component
     private const string NoSounds = LocalConstKey.BattleMute, NoAudio = LocalConstKey.MusicMute;
     private const float Unfolded = 0, Folded = 180;
 
-    /// <summary>Nobody would see the field behind more of them. The rest, who can be silenced there, comes with a press.</summary>
-    private const int TheBest = 3;
+    /// <summary>Nobody would see the field behind more rows, the player's own among them. The rest, who can be silenced there, comes with a press.</summary>
+    private const int FewRows = 3;
 
     private bool _isWhole;
 
@@ -97,7 +97,7 @@ public sealed class UIRank : Component
             mRankItem.IfExists()?.SetDisplay(ranking[own], ownHandle, isOwnRow: true);
         }
 
-        var shown = IsDuel ? 2 : _isWhole ? mRankItemArray.Length : TheBest;
+        var shown = IsDuel ? 2 : _isWhole ? mRankItemArray.Length : own >= FewRows ? FewRows - 1 : FewRows;
         mOwnRowObj.IfExists()?.Active = own >= shown;
         for (var i = 0; i < mRankItemArray.Length; i++)
         {
