@@ -12,11 +12,14 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
     /// <summary>Models are drawn larger and then made smaller, which smooths their edges.</summary>
     private const int Scale = 2;
 
+    /// <summary>What is larger than that is drawn as it is: its pixels are small, and it would take hundreds of megabytes.</summary>
+    private const float MostPixels = 2800 * 1600;
+
     /// <summary>The visible height in the world in which the interface's objects stand.</summary>
     private const float WorldHeight = 2;
 
     /// <summary>In pixels of the window. What moves less isn't seen, as edges have two steps in a pixel.</summary>
-    private const float Unseen = 0.35f;
+    private const float Unseen = 0.5f;
 
     /// <summary>The same between two frames of the game: what is slow looks smooth 30 times a second.</summary>
     private const float UnseenBetweenFrames = 1;
@@ -33,6 +36,9 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
     private Vector2 _used;
     private long _frame;
     private float _pixels;
+
+    /// <summary>Where the ground of models that stand <see cref="Outdoors"/> is.</summary>
+    private Matrix4x4? Ground => root.Get<Outdoors>() is null ? null : root.WorldMatrix;
 
     /// <summary>What it covers, in interface units.</summary>
     public Area Frame { get; private set; }
@@ -71,7 +77,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
         _pixels = pixels;
         if (!Frame.IsEmpty)
         {
-            Draw(world, renderers, part, settings with { ShadowSize = 0, Plain = false, FlatShadows = false });
+            Draw(world, renderers, part, settings with { ShadowSize = 0, Plain = false, FlatShadows = Ground is not null });
         }
     }
 
@@ -108,7 +114,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
         var (low, high) = ((seen.Low - room) * pixels + middle, (seen.High + room) * pixels + middle);
         (low, high) = (new Vector2(MathF.Floor(low.X), MathF.Floor(low.Y)), new Vector2(MathF.Ceiling(high.X), MathF.Ceiling(high.Y)));
         Frame = new Area((low - middle) / pixels, (high - middle) / pixels);
-        _used = (high - low) * Scale;
+        _used = (high - low) * ((high.X - low.X) * (high.Y - low.Y) > MostPixels ? 1 : Scale);
         var (width, height) = (RoundUp(_used.X), RoundUp(_used.Y));
         if (_target is null || _target.Width < width || _target.Height < height || _target.Width * _target.Height > 2 * width * height)
         {
@@ -131,7 +137,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
             0, scale.Y * unit, 0, 0,
             0, 0, 1 / Depth, 0,
             -middle.X * scale.X, -middle.Y * scale.Y, 0, 1);
-        world.Draw(Sight.FromFront(matrix), renderers, part, settings, () =>
+        world.Draw(Ground is { } ground ? Sight.FromFront(matrix, ground) : Sight.FromFront(matrix), renderers, part, settings, () =>
         {
             _target!.Begin((int)_used.X, (int)_used.Y);
             Rlgl.ClearColor(0, 0, 0, 0);

@@ -7,9 +7,13 @@ internal readonly record struct Sight(
     View View, Vector3 Viewer, Vector3 Right, Vector3 Up, Vector3 Ahead, int Mask, Daylight Light, Vector3 Haze = default)
 {
     private static readonly Daylight OverShoulder = new() { Sun = new Vector3(0.45f, 0.75f, -0.6f) };
+    private static readonly Daylight ClearDay = new();
 
     /// <summary>The parts of the view that are drawn.</summary>
     public View[] Parts { get; private init; } = [View];
+
+    /// <summary>From the world to where the ground is level; null where it is so already.</summary>
+    public Matrix4x4? ToGround { get; private init; }
 
     public static Sight Of(Camera camera, float part, float aspect)
     {
@@ -25,6 +29,18 @@ internal readonly record struct Sight(
     /// <summary>Seen straight from the front, as models among widgets are.</summary>
     public static Sight FromFront(Matrix4x4 matrix) => new(
         new View(matrix), Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, Layers.All, OverShoulder);
+
+    /// <summary>The same for models that stand <see cref="Outdoors"/>.</summary>
+    /// <param name="ground">Where their ground is.</param>
+    public static Sight FromFront(Matrix4x4 matrix, Matrix4x4 ground)
+    {
+        Matrix4x4.Invert(ground, out var toGround);
+        var ahead = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, toGround));
+        return new(new View(ground * matrix), Vector3.Zero, Vector3.UnitX, Vector3.UnitY, ahead, Layers.All, ClearDay) { ToGround = toGround };
+    }
+
+    /// <summary>Where something is as this picture reckons.</summary>
+    public Matrix4x4 PlaceOf(in Matrix4x4 world) => ToGround is { } toGround ? world * toGround : world;
 
     /// <summary>The same picture, of which only some parts are drawn.</summary>
     /// <param name="areas">In pixels.</param>

@@ -144,11 +144,11 @@ internal sealed class WorldPainter
 
             if (renderer is Particles { Mesh: { } piece } particles)
             {
-                AddPieces(particles, piece, part, sight.Light.Sun);
+                AddPieces(particles, piece, part, sight);
                 continue;
             }
 
-            var world = renderer.Pose.At(part);
+            var world = sight.PlaceOf(renderer.Pose.At(part));
             if (renderer is Model model)
             {
                 AddModel(model, world, sight, mapParts);
@@ -235,10 +235,12 @@ internal sealed class WorldPainter
     private void AddSoft(Renderer renderer, in Matrix4x4 world, in Sight sight) =>
         _soft.Add(new Soft(renderer, world, renderer.Turn, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
 
-    private void AddPieces(Particles particles, Mesh mesh, float part, Vector3 sun)
+    private void AddPieces(Particles particles, Mesh mesh, float part, in Sight sight)
     {
-        foreach (var (place, color) in particles.Pieces(part))
+        var sun = sight.Light.Sun;
+        foreach (var (world, color) in particles.Pieces(part))
         {
+            var place = sight.PlaceOf(world);
             var instance = new Instance(place, particles.Material, color);
             _solids.Add(new Kind(mesh, null, default, particles.Material.Unlit ? Looks.Sunny : 0), instance);
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
@@ -279,7 +281,7 @@ internal sealed class WorldPainter
                 var first = effects.Vertices.Count;
                 effect.Build(effects, part);
                 _soft[i] = soft with { Triangles = (first, effects.Vertices.Count - first) };
-                world = Matrix4x4.Identity;
+                world = sight.PlaceOf(Matrix4x4.Identity);
             }
 
             _instances.Add(new Instance(world, soft.Renderer.Material, Color.White));

@@ -102,6 +102,15 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
+    public void A_ring_marks_each_row_that_has_room() => Play("""
+        wait We/Rear/Free
+        drag We/Front/RoleInUI to We/Rear
+        drag We/Middle/RoleInUI to We/Rear
+        wait no We/Rear/Free
+        wait We/Front/Free
+        """);
+
+    [Fact]
     public void Only_a_changed_line_up_is_sent_before_the_room_is_asked_for()
     {
         Play("""

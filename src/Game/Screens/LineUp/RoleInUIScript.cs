@@ -20,6 +20,10 @@ public sealed class RoleInUIScript : DragItem, RowItem
     /// <summary>What the model stands in.</summary>
     public SceneObject? mStage;
 
+    /// <summary>On the ground, one for each side.</summary>
+    public SceneObject? mFriendRing;
+    public SceneObject? mFoeRing;
+
     public Sprite? mRace;
     public Label? mNameLabel;
 
@@ -67,6 +71,8 @@ public sealed class RoleInUIScript : DragItem, RowItem
             mNameLabel.Color = hero.mIsResonate ? Resonating : Color.White;
         }
 
+        mFriendRing.IfExists()?.Active = mIsFriend;
+        mFoeRing.IfExists()?.Active = !mIsFriend;
         if (mStage.Exists())
         {
             mStage.DestroyChildren();

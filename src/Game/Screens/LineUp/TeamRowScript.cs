@@ -18,6 +18,9 @@ public sealed class TeamRowScript : Component
     public int intervalX = 50;
     public int intervalY = 130;
 
+    /// <summary>Marks where the next figure can stand.</summary>
+    public SceneObject? mFree;
+
     private readonly List<SceneObject> mElementList = [];
 
     public List<SceneObject> GetElementList() => mElementList;
@@ -69,6 +72,8 @@ public sealed class TeamRowScript : Component
         {
             mElementList[i].Get<RowItem>()?.SetPosition(GetPos(i));
         }
+
+        ShowFreePlace();
     }
 
     /// <summary>Takes a figure out and destroys it.</summary>
@@ -102,6 +107,18 @@ public sealed class TeamRowScript : Component
             mine.SetParent(other.Object, keepWorld: false);
             Arrangement();
             other.Arrangement();
+        }
+    }
+
+    protected override void Created() => ShowFreePlace();
+
+    /// <summary>Whoever comes next stands there: in the middle if nobody else does.</summary>
+    private void ShowFreePlace()
+    {
+        if (mFree.Exists())
+        {
+            mFree.Active = bCheckCapacity();
+            mFree.LocalPosition = GetPos(mElementList.Count, mElementList.Count + 1);
         }
     }
 

@@ -32,6 +32,16 @@ public sealed partial class TeamToPrepareScript : Component
 
     private const float UntilListStands = 0.1f;
 
+    /// <summary>From one of the opponent's rows to the next, in units: with three of them and with two.</summary>
+    private const float RowDistance = 158, FewRowsDistance = 196;
+    private const float AloneScale = 1.6f;
+
+    /// <summary>From the river to the middle of the player's side. Where nobody is seen beyond it, the river lies farther to the right.</summary>
+    private const float SideDistance = 310, DefenceDistance = 400, LineOfDefence = 324;
+
+    /// <summary>Both strengths side by side, in units, and the least part that one of them takes.</summary>
+    private const float StrengthWidth = 360, LeastShare = 0.36f;
+
     public ZqGridScript? mGrid;
     public UITabList? mCampTap;
 
@@ -47,6 +57,9 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>Says that there are places left, and heroes for them.</summary>
     public Label? mLabelMore;
     public Label? mLabelEnemyFightValue;
+
+    /// <summary>Beside the opponent's, each as wide as that side is strong.</summary>
+    public Sprite? mOwnShare;
     public Label? mLabelLevelName;
     public Template? mRoleInUIPrefab;
 
@@ -62,12 +75,17 @@ public sealed partial class TeamToPrepareScript : Component
     public Label? mTitle;
     public SceneObject? mBattleBtnObj;
 
+    /// <summary>The river between both sides, and all that stands beside it.</summary>
+    public SceneObject? mLine;
+    public SceneObject? mOwnRows;
+
     /// <summary>The ground under all of them, a piece of the area where they will fight.</summary>
     public SceneObject? mGround;
 
     private readonly List<TankItemInfo> mTankItemInfos = [];
     private readonly List<TankItemInfo> mFilterTankItemInfos = [];
     private readonly List<TankItemInfo> _enemies = [];
+    private int _theirStrength;
     private int mRolePosType = -1;
     private int mPVELevelID;
     private enSaveCommanderType mSaveCommanderType;
@@ -105,6 +123,13 @@ public sealed partial class TeamToPrepareScript : Component
         EnemyFightIconObj.IfExists()?.Active = IsFight;
         Say(mLabelSave, IsFight ? Fight : Save);
         Say(mTitle, IsFight ? ReadyToFight : LineUpTitle);
+        mLine.IfExists()?.LocalPosition = new Vector3(IsFight ? 0 : LineOfDefence, 0, 0);
+        mOwnShare.IfExists()?.Image = IsFight ? "side_blue" : "badge_blue";
+        if (mOwnRows.Exists())
+        {
+            mOwnRows.LocalPosition = mOwnRows.LocalPosition with { X = IsFight ? -SideDistance : -DefenceDistance };
+        }
+
         ShowRewards();
 
         mTankItemInfos.Clear();
@@ -269,7 +294,7 @@ public sealed partial class TeamToPrepareScript : Component
         if (mGround.Exists())
         {
             mGround.DestroyChildren();
-            Templates.Create($"Ground{Math.Max(level?.mMapStyle ?? 1, 1)}", mGround);
+            Templates.Create($"Meeting{Math.Max(level?.mMapStyle ?? 1, 1)}", mGround);
         }
 
         if (!IsFight)
@@ -285,7 +310,7 @@ public sealed partial class TeamToPrepareScript : Component
                 AddEnemy(place, team[place], 0);
             }
 
-            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(GameTool.CalculateTotleFightValue(team.Where(hero => hero.mTankID > 0)));
+            ShowTheirStrength(GameTool.CalculateTotleFightValue(team.Where(hero => hero.mTankID > 0)));
             mLabelLevelName.IfExists()?.Text = mData.name;
         }
         else if (level is not null)
@@ -302,9 +327,30 @@ public sealed partial class TeamToPrepareScript : Component
                 }
             }
 
-            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(level.Kind == enPVEType.emPVETeamBoss ? level.mLevelFightValue : value);
+            ShowTheirStrength(level.Kind == enPVEType.emPVETeamBoss ? level.mLevelFightValue : value);
             NameLevel(level, robot);
         }
+
+        SpreadEnemies();
+    }
+
+    /// <summary>Where only some of their rows are taken, these share the room. Whoever is alone stands in the middle and is seen larger.</summary>
+    private void SpreadEnemies()
+    {
+        var taken = mEnemyRow.FindAll(static row => row.GetElementList().Count > 0);
+        var (distance, scale) = (taken.Count == Groups ? RowDistance : FewRowsDistance, _enemies.Count == 1 ? AloneScale : 1);
+        for (var i = 0; i < taken.Count; i++)
+        {
+            var up = _enemies.Count == 1 ? taken[i].GetElementList()[0].LocalPosition.Y * scale : 0;
+            taken[i].Object.LocalPosition = new Vector3((i - (taken.Count - 1) / 2f) * distance, -up, 0);
+            taken[i].Object.LocalScale = new Vector3(scale);
+        }
+    }
+
+    private void ShowTheirStrength(int value)
+    {
+        _theirStrength = value;
+        mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(value);
     }
 
     /// <summary>A player's team seen from its front: those who stand nearest to their own opponents come first.</summary>
@@ -496,7 +542,15 @@ public sealed partial class TeamToPrepareScript : Component
     private void ShowStrength()
     {
         List<TankItemInfo> chosen = [.. Figures.Select(figure => figure.TankInfo).OfType<TankItemInfo>()];
-        mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)));
+        var strength = chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero));
+        mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(strength);
+        if (IsFight)
+        {
+            // Each number needs its room.
+            var share = Math.Clamp(strength / Math.Max((float)strength + _theirStrength, 1), LeastShare, 1 - LeastShare);
+            mOwnShare.IfExists()?.Width = share * StrengthWidth;
+            EnemyFightIconObj.IfExists()?.Get<Widget>()?.Width = (1 - share) * StrengthWidth;
+        }
 
         // A lesson has its own idea of who comes along.
         var more = Math.Min(KnownNumbers.LineUpHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - chosen.Count;

@@ -1,8 +1,10 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;
 
@@ -128,11 +130,54 @@ internal sealed class WorldMapWonEntry : WorldMapEntry
     protected override int First => 81;
 }
 
-internal sealed class TeamToPrepareEntry : GalleryEntry
+internal class TeamToPrepareEntry : GalleryEntry
 {
+    public override string Template => "TeamToPrepare";
+
+    protected virtual int Level => 12;
+
+    protected virtual enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_Normal;
+
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(12);
-        shown.Get<TeamToPrepareScript>()!.Open(12, enSaveCommanderType.enSaveCommanderType_Normal, null, "");
+        var team = new ArenaTeamInfo { name = "Grandmother Olga" };
+        team.tankList.AddRange(Own.Heroes!.GetTankItemInfoList(-1, -1).Take(KnownNumbers.LineUpPlaces).Select((hero, place) => place % 2 == 0 ? hero : new()));
+        shown.Get<TeamToPrepareScript>()!.Open(Level, Kind, team, "");
     }
+}
+
+/// <summary>In the snow, against five who are stronger.</summary>
+internal sealed class TeamToPrepareSnowEntry : TeamToPrepareEntry
+{
+    protected override int Level => 49;
+}
+
+/// <summary>Against the one who sleeps in a clan's hollow.</summary>
+internal sealed class TeamToPrepareBossEntry : TeamToPrepareEntry
+{
+    protected override int Level => 5001;
+
+    protected override enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_TeamBoss;
+}
+
+internal sealed class TeamToPrepareArenaEntry : TeamToPrepareEntry
+{
+    protected override int Level => -1;
+
+    protected override enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_Arena_Attack;
+}
+
+/// <summary>Those who defend in the arena, whom nobody faces yet.</summary>
+internal sealed class TeamToPrepareDefenceEntry : TeamToPrepareEntry
+{
+    protected override int Level => 0;
+
+    protected override enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_Arena;
+}
+
+/// <summary>Whoever waits in a friends' room sets his line-up there.</summary>
+internal sealed class TeamToPrepareRoomEntry : TeamToPrepareEntry
+{
+    protected override int Level => 0;
 }
