@@ -15,6 +15,9 @@ public sealed class BlockProgress : Component
     /// <summary>Of times that the player waits for.</summary>
     private static readonly Color WaitingColor = new(0.55f, 0.88f, 0.4f);
 
+    /// <summary>Bars have room for words; whoever collects has none, and often works beside others.</summary>
+    private static readonly (float Width, float Height) FullSize = (104, 19), WorkingSize = (46, 12);
+
     /// <summary>What flies about while somebody collects.</summary>
     private SceneObject? mCollectEffect;
 
@@ -92,11 +95,16 @@ public sealed class BlockProgress : Component
     {
         var texts = LocManager.GetInstance();
         var part = max > 0 ? Math.Clamp(cur / max, 0, 1) : 0;
-        (mType, m_firstPimm) = (type, firstPimm);
         if (mSlider.Exists())
         {
             (mSlider.Value, mSlider.Bar) = (part, BarOf(type));
+            if (type != mType)
+            {
+                (mSlider.Width, mSlider.Height) = type == ProgressType.collect ? WorkingSize : FullSize;
+            }
         }
+
+        (mType, m_firstPimm) = (type, firstPimm);
 
         mSpeedUp.IfExists()?.Active = type == ProgressType.sleep;
         mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)} ({sleepers})" : "";

@@ -15,6 +15,8 @@ public sealed class PimmSign : Component
             return null;
         }
 
+        // Words and buttons over buildings lie above it.
+        sign.Object.Index = 0;
         sign.Object.Ensure<Pinned>().Target = creature.Object;
         return sign;
     }
