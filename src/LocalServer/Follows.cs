@@ -18,6 +18,15 @@ internal sealed class Follows(Services services)
         "INSERT OR IGNORE INTO follows (follower, followed, since) VALUES ($follower, $followed, $now)",
         ("$follower", follower), ("$followed", followed), ("$now", services.Now));
 
+    /// <summary>A neighbour who has begun to like a player goes on doing so when their battle is no longer remembered.</summary>
+    public void KeepFan(string other, string player)
+    {
+        if (IsFan(other, player))
+        {
+            Add(other, player);
+        }
+    }
+
     public void Remove(string follower, string followed) => services.Accounts.Write(
         "DELETE FROM follows WHERE follower = $follower AND followed = $followed", ("$follower", follower), ("$followed", followed));
 
@@ -29,8 +38,8 @@ internal sealed class Follows(Services services)
     public List<string> FollowersOf(string player, int skip, int count)
     {
         var players = services.Accounts.Select(
-            "SELECT follower FROM follows WHERE followed = $player ORDER BY rowid DESC LIMIT $count OFFSET $skip",
-            row => row.GetString(0), ("$player", player), ("$count", count), ("$skip", skip));
+            "SELECT follower FROM follows WHERE followed = $player ORDER BY follower LIKE $neighbours, rowid DESC LIMIT $count OFFSET $skip",
+            row => row.GetString(0), ("$player", player), ("$neighbours", Neighbours.Ids), ("$count", count), ("$skip", skip));
         return players.Count == count ? players : [.. players, .. FansOf(player).Skip(Math.Max(skip - CountPlayers(player), 0)).Take(count - players.Count).Select(fan => fan.Id)];
     }
 
@@ -97,11 +106,11 @@ internal sealed class Follows(Services services)
     private int CountPlayers(string player) =>
         (int)(long)services.Accounts.Query("SELECT COUNT(*) FROM follows WHERE followed = $player", ("$player", player))!;
 
-    /// <summary>The neighbours who like a player, and since when they have known him.</summary>
+    /// <summary>The neighbours who like a player and aren't kept yet, and since when they have known him.</summary>
     private IEnumerable<(string Id, int Since)> FansOf(string player) => services.Accounts
         .Select("SELECT followed, since FROM follows WHERE follower = $player ORDER BY rowid DESC", row => (Id: row.GetString(0), Since: row.GetInt32(1)), ("$player", player))
         .Concat(services.History.Of(player).Select(battle => (Id: battle.strUUID, Since: (int)battle.iBattleBeginTime)))
-        .GroupBy(other => other.Id, other => other.Since).Where(other => IsFan(other.Key, player)).Select(other => (other.Key, other.Min()));
+        .GroupBy(other => other.Id, other => other.Since).Where(other => IsFan(other.Key, player) && !Has(other.Key, player)).Select(other => (other.Key, other.Min()));
 
     private List<string> Ids(string sql, string player) => services.Accounts.Select(sql, row => row.GetString(0), ("$player", player));
 

@@ -290,6 +290,23 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_clan_of_neighbours_always_has_a_group()
+    {
+        const int Weeks = 15;
+        _ada.Ask(Joining(Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID));
+        Drain(_ada);
+        using var ada = await GrowStrong();
+        var leaders = new HashSet<string>();
+        for (var week = 0; week < Weeks; week++)
+        {
+            _server.Time.Ahead += TimeSpan.FromDays(7);
+            Drain(ada);
+            leaders.Add(Assert.Single(Groups(ada)).strDirectorUUID);
+        }
+        Assert.True(leaders.Count > 1);
+    }
+
+    [Fact]
     public async Task A_captain_who_answers_nobody_keeps_a_clan()
     {
         const int Weeks = 5;

@@ -111,6 +111,26 @@ public sealed class SeasonTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Neighbours_go_on_following_a_player_when_their_battle_is_forgotten()
+    {
+        var followers = new HashSet<string>();
+        for (var day = 0; day < 7; day++)
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                Fight(beaten: 5);
+            }
+            var request = new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } };
+            var now = Ask(request, reply => reply.scFollowInfo).szList.ConvertAll(follower => follower.strUUID);
+            Assert.Equal(now.Count, now.Distinct().Count());
+            Assert.Empty(followers.Except(now));
+            followers.UnionWith(now);
+            _time.Ahead += TimeSpan.FromDays(1);
+        }
+        Assert.NotEmpty(followers);
+    }
+
+    [Fact]
     public async Task A_week_has_a_second_event_for_everybody_that_ends_with_it()
     {
         await using var server = new TestServer();

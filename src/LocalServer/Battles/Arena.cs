@@ -276,6 +276,7 @@ internal sealed class Arena(Services services)
         record.lstDefenseTankListCommander.AddRange(team.LineUp);
         var isNews = type == enBattleType.enBattleType_Passive;
         services.History.Add(owner.Id, record, isNews);
+        services.Follows.KeepFan(other.Id, owner.Id);
         if (isNews)
         {
             services.Players.Find(owner.Id)?.Send(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = services.History.Describe(owner.Id, services.Now) });

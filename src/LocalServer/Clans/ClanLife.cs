@@ -69,6 +69,7 @@ internal sealed class ClanLife(Services services)
             Fight(clan, member, neighbour, minute);
             WakeBoss(clan, minute * Minute);
         }
+        LeadGroup(clan);
         // The last day of a season may be looked at in the next one.
         var season = Period.Season(services.DayOf(since));
         foreach (var member in clan.Members)
@@ -183,6 +184,17 @@ internal sealed class ClanLife(Services services)
             {
                 clan.Say(clan.Captain.strUUID, ClanCards.BossLine, now);
             }
+        }
+    }
+
+    /// <summary>Where a neighbour is captain, there is always a group: when its leader has gone, the strongest of the others leads a new one.</summary>
+    private void LeadGroup(Clan clan)
+    {
+        if (clan.Stored.stGroupList.Count == 0 && services.Neighbours.Has(clan.Captain.strUUID)
+            && clan.Group("").Where(member => member != clan.Captain && services.Neighbours.Has(member.strUUID))
+                .MaxBy(member => ValueOf(services.Neighbours.NumberOf(member.strUUID))) is { } leader)
+        {
+            clan.Lead(leader);
         }
     }
 

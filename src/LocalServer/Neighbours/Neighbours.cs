@@ -13,6 +13,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Behind the number in every neighbour's id, which so looks like that of a player.</summary>
     private const string Ending = "7b4d1ea94c2f06b5d83e17";
 
+    /// <summary>What all their ids are like, for the database.</summary>
+    public const string Ids = "%" + Ending;
+
     /// <summary>From day to day a neighbour has so much more or less, in per mille.</summary>
     private const int Moves = 30;
 
