@@ -185,6 +185,37 @@ public sealed class RoomJourneyTests : JourneyTest
             : default;
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_loses_the_line_while_the_field_is_being_loaded_comes_to_the_field(int frames)
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(() => Pimm.Game.Actors.TankActorManager.mScJoinMsg is not null);
+        Host.Frames(frames);
+        ZqNetworkManager.GiveUp();
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        for (var i = 0; i < 900 && (i < 300 || !IsOnField()); i++)
+        {
+            Thread.Sleep(8);
+            Host.Frame();
+        }
+        var first = IsOnField();
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        for (var i = 0; i < 700 && !HasResult(); i++)
+        {
+            Thread.Sleep(8);
+            Host.Frame();
+        }
+        Assert.True(first && HasResult(), $"{frames}: field {first}, result {HasResult()}, state {PBNetworkWrapper.GetSocketState()}, hall {World.Find("BtnBattle") is not null}, loading {Scenes.IsLoaded("UILoading")}, battle {Scenes.IsLoaded("UIBattle")}, logo {Scenes.IsLoaded("UILogo")}");
+    }
+
     [Fact]
     public void An_upgrade_can_still_be_chosen_after_the_line_has_broken()
     {
