@@ -164,7 +164,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Absence.End(this, holding, missed);
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);
-                Gifts.BeginDay(holding.Account);
+                Gifts.BeginDay(holding);
                 Deeds.BeginDay(holding.Account, DayOf(Now));
                 Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
                 holding.Account.RuneDraws = new();

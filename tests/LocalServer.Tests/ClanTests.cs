@@ -158,6 +158,28 @@ public sealed class ClanTests : IAsyncDisposable
             .Single(taken => taken.strUUID == _ada.Account).lstMagicGiftInfo[0].bAlreadyGet);
     }
 
+    [Theory]
+    [InlineData(99, 99, 0)]
+    [InlineData(100, 0, 100)]
+    public async Task Gifts_that_nobody_takes_come_by_themselves_before_they_are_too_many(int given, int waiting, int come)
+    {
+        const int Egg = 561;
+        Together();
+        await _server.Restart(accounts => accounts.Change(_bo.Account, account =>
+        {
+            for (var gift = 0; gift < given; gift++)
+            {
+                Gifts.Receive(account, accounts.Find(_ada.Account)!, $"7#{Egg}#1");
+            }
+        }));
+        _server.Time.Ahead += TimeSpan.FromDays(1);
+        using var bo = Return(_bo);
+        // Neighbours may have given something, too.
+        Assert.Equal(waiting, bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv
+            .Where(record => record.strUUID == _ada.Account).Sum(record => record.lstMagicGiftInfo.Count));
+        await _server.Restart(accounts => Assert.Equal(come, accounts.Find(_bo.Account)!.Island?.Due.Where(gift => gift.Element == Egg).Sum(gift => gift.Count) ?? 0));
+    }
+
     [Fact]
     public void A_leader_has_a_group_of_those_who_accept()
     {
@@ -290,12 +312,14 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task A_clan_of_neighbours_always_has_a_group()
+    public async Task A_clan_of_neighbours_always_has_a_group_and_first_mates()
     {
         const int Weeks = 15;
-        _ada.Ask(Joining(Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID));
+        var id = Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID;
+        _ada.Ask(Joining(id));
         Drain(_ada);
         using var ada = await GrowStrong();
+        var (ranks, mates) = (Ranks(), FirstMates());
         var leaders = new HashSet<string>();
         for (var week = 0; week < Weeks; week++)
         {
@@ -304,6 +328,12 @@ public sealed class ClanTests : IAsyncDisposable
             leaders.Add(Assert.Single(Groups(ada)).strDirectorUUID);
         }
         Assert.True(leaders.Count > 1);
+        Assert.Equal(ranks, Ranks());
+        Assert.Empty(mates.Intersect(FirstMates()));
+
+        List<TeamMemberRight> Ranks() => [.. Members(ada, id).Select(member => member.iMemberRight).Order()];
+
+        List<string> FirstMates() => [.. Members(ada, id).Where(member => member.iMemberRight is TeamMemberRight.en_Right_ViceCaptain).Select(member => member.strUUID)];
     }
 
     [Fact]

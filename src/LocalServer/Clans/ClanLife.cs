@@ -92,7 +92,8 @@ internal sealed class ClanLife(Services services)
 
     /// <summary>
     /// People come and go: with each week somebody comes into a clan with players who is as strong as its best, for the weakest neighbour. A
-    /// captain stays, and so does whom a player follows or has in his group. Nobody takes away crowns that would have filled the chest.
+    /// captain stays, and so does whom a player follows or has in his group. Nobody takes away crowns that would have filled the chest. Where a
+    /// neighbour is captain, the newcomer takes over the rank that becomes free; players appoint whom they like.
     /// </summary>
     /// <param name="now">When a day has just begun.</param>
     /// <returns>Who leaves; null for nobody.</returns>
@@ -112,9 +113,9 @@ internal sealed class ClanLife(Services services)
         var weakest = clan.Members.Select(member => (Member: member, Number: services.Neighbours.NumberOf(member.strUUID)))
             .Where(entry => entry.Number > 0 && entry.Member != clan.Captain && !groups.Contains(entry.Member.strGroupUUID)
                 && !players.Exists(player => services.Follows.Has(player.Id, entry.Member.strUUID)))
-            .Select(entry => (entry.Member.strUUID, Value: ValueOf(entry.Number)))
+            .Select(entry => (entry.Member, Value: ValueOf(entry.Number)))
             .Where(entry => entry.Value < best)
-            .OrderBy(entry => entry.Value).FirstOrDefault().strUUID;
+            .OrderBy(entry => entry.Value).FirstOrDefault().Member;
         if (weakest is null)
         {
             return null;
@@ -126,8 +127,15 @@ internal sealed class ClanLife(Services services)
         {
             return null;
         }
-        Come(clan, newcomer, now);
-        return weakest;
+        if (services.Neighbours.Has(clan.Captain.strUUID))
+        {
+            clan.Add(Neighbours.IdOf(newcomer), weakest.iRight, now);
+        }
+        else
+        {
+            Come(clan, newcomer, now);
+        }
+        return weakest.strUUID;
 
         int WeekOf(int second) => ClanCalendar.WeekOf(services.DayOf(second));
     }

@@ -10,12 +10,20 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class Gifts
 {
+    /// <summary>From so many on they come by themselves: a list of more and more would one day be too long for an answer.</summary>
+    private const int TooMany = 100;
+
     /// <summary>Members can be sent something again. What was taken is forgotten.</summary>
-    public static void BeginDay(Account account)
+    public static void BeginDay(Holding holding)
     {
+        var (account, received) = (holding.Account, holding.Account.Gifts.lstPlayerRecordInfoRecv);
         account.NeighbourGifts = 0;
         account.Gifts.lstPlayerRecordInfoSend.Clear();
-        account.Gifts.lstPlayerRecordInfoRecv.RemoveAll(record => record.lstMagicGiftInfo.TrueForAll(gift => gift.bAlreadyGet));
+        received.RemoveAll(record => record.lstMagicGiftInfo.TrueForAll(gift => gift.bAlreadyGet));
+        if (received.Sum(record => record.lstMagicGiftInfo.Count) >= TooMany)
+        {
+            Bring(holding);
+        }
     }
 
     /// <summary>Notes that a player gives something to somebody.</summary>
