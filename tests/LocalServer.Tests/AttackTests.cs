@@ -159,10 +159,7 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(1, Start(again, _defender.Account).scStartRoom!.iResult);
         battle.Report(red: 3);
         battle.End();
-        while (History(again).lstHistory.Count == 0)
-        {
-            Thread.Sleep(10);
-        }
+        Assert.True(SpinWait.SpinUntil(() => History(again).lstHistory.Count > 0, LongWait.Time));
         Assert.NotNull(_defender.Receive().scQueryBattleHistory);
         Assert.Equal((Points, 4), (Segment(again).iValiantPoint, again.Assets().iArenaCount));
         Assert.Equal(Points + Won, Segment(_defender).iValiantPoint);

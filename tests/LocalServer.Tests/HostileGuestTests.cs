@@ -128,10 +128,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             greedy.Login(account, token);
             Assert.Equal(0, Attack(greedy, victim.Account));
         }
-        while (_battles.Count(battle => !battle.IsEnded) > 1)
-        {
-            Thread.Sleep(10);
-        }
+        Assert.True(SpinWait.SpinUntil(() => _battles.Count(battle => !battle.IsEnded) <= 1, LongWait.Time));
 
         // All are gone, and their battles go on: the oldest makes room.
         foreach (var (account, token) in crowd)
@@ -249,10 +246,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             using var broken = await Post();
         }
-        while (CountHandles() > before + Many / 2)
-        {
-            await Task.Delay(20, ending);
-        }
+        Assert.True(SpinWait.SpinUntil(() => CountHandles() <= before + Many / 2, LongWait.Time));
 
         var slow = await Task.WhenAll(Enumerable.Range(0, Many).Select(_ => Post()));
         using var web = new HttpClient();

@@ -3,6 +3,7 @@ using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 using ProtoBuf;
+using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
 
@@ -312,13 +313,15 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void Battles_against_neighbours_pay_so_much_a_day_and_those_of_two_windows_nothing()
     {
+        var (win, kind) = (_server.Options.Tables.Find<Rows.CommanderAwardItem>(0)!, _server.Options.Tables.Find<Rows.GameEntryItem>((int)Duel)!);
+        var (gold, experience, first) = (win.mGold, win.mExp, (kind.mFirstGoldReward + win.mGold, win.mExp, 1, 1));
         var before = _maker.Assets();
         (int Gold, int Experience, int Medals, int First)[] wins = [Win(), Win(), Win(), Win(), Win()];
-        Assert.Equal([(380, 45, 1, 1), (180, 45, 1, 0), (180, 45, 0, 0), (60, 45, 0, 0), (0, 0, 0, 0)], wins);
+        Assert.Equal([first, (gold, experience, 1, 0), (gold, experience, 0, 0), (kind.mGoldLimit - (3 * gold), experience, 0, 0), (0, 0, 0, 0)], wins);
         var after = _maker.Assets();
-        Assert.Equal((800, 2, 1), (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount, after.iMedalCountFirstWin - before.iMedalCountFirstWin));
+        Assert.Equal((kind.mGoldLimit + kind.mFirstGoldReward, 2, 1), (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount, after.iMedalCountFirstWin - before.iMedalCountFirstWin));
         var today = _maker.Ask(GAMECMD.CMD_QUERY_GAMERULE).scQueryGameRule!.szRuleInfo;
-        Assert.Equal((true, 600), today.Find(kind => kind.iId == (int)Duel) is { } duel ? (duel.bFirstWin, duel.iHaveGetGold) : default);
+        Assert.Equal((true, kind.mGoldLimit), today.Find(rule => rule.iId == (int)Duel) is { } duel ? (duel.bFirstWin, duel.iHaveGetGold) : default);
 
         // The guest has won nothing yet, but may be the maker in a second window.
         var battle = Fight(Duel, Beach, out _);
@@ -330,7 +333,7 @@ public sealed class RoomTests : IAsyncDisposable
         // A new day, and his first win counts again. The chest of first wins opens with three, or for what is missing.
         Ask(_maker, Home);
         _server.Time.Ahead += TimeSpan.FromDays(1);
-        Assert.Equal((380, 45, 1, 1), Win());
+        Assert.Equal(first, Win());
         Assert.Equal((1, 0), (Open("9"), Open("10")));
         Assert.Equal(0, _maker.Assets().iMedalCountFirstWin);
 
@@ -359,16 +362,17 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void A_defeat_pays_and_so_does_a_place_that_is_final_but_no_stage_meanwhile_and_nobody_who_gives_up()
     {
+        var (defeat, fourth) = (_server.Options.Tables.Find<Rows.TeamAwardItem>((int)enGameResule.enGameResule_Fail)!, _server.Options.Tables.Find<Rows.RankAwardItem>(4)!);
         var duel = FightAlone(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
         duel.Report(Place(2));
-        Assert.Equal((enGameResule.enGameResule_Fail, 60, 25), End(_maker) is var lost ? (lost.iGameResult, lost.iGetGold, lost.iAddExp) : default);
+        Assert.Equal((enGameResule.enGameResule_Fail, defeat.mGold, defeat.mExp), End(_maker) is var lost ? (lost.iGameResult, lost.iGetGold, lost.iAddExp) : default);
         duel.End();
         Ask(_maker, Home);
 
         // The others fight on while he goes home, which he can't do into a stage.
         var battle = FightAlone(RoomGameRule.enRoomGameRule_Survive, 7, out _);
         Assert.Equal(ErrorCode.en_ErrorCode_ExistRoom, Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 1, bClientGame = true } })));
-        Assert.Equal((120, 28), Leave(isOut: true));
+        Assert.Equal((fourth.mGold, fourth.mExp), Leave(isOut: true));
         battle.End();
         battle = FightAlone(RoomGameRule.enRoomGameRule_Misc, 1, out _);
         Assert.Equal((0, 0), Leave(isOut: false));
@@ -391,7 +395,7 @@ public sealed class RoomTests : IAsyncDisposable
         }
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
-        Assert.True(SpinWait.SpinUntil(() => back.Assets().iGold == before + 120, LongWait.Time));
+        Assert.True(SpinWait.SpinUntil(() => back.Assets().iGold == before + fourth.mGold, LongWait.Time));
         Assert.Equal((enGameResule.enGameResule_Fail, 4), End(_guest) is var seen ? (seen.iGameResult, seen.iRank) : default);
 
         (int Gold, int Experience) Leave(bool isOut)
@@ -415,7 +419,8 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void Hunters_are_paid_for_being_quick_and_the_boss_for_lasting()
     {
-        Assert.Equal([(RoomSide.enRoomSide_Blue, 60, 10), (RoomSide.enRoomSide_Blue, 180, 22)], new[] { 50, 180 }.Select(Lasted));
+        Rows.BossAwardItem[] rows = [.. _server.Options.Tables.Rows<Rows.BossAwardItem>().Values];
+        Assert.Equal(new[] { rows[0], rows[^1] }.Select(static row => (RoomSide.enRoomSide_Blue, row.mBossGold, row.mBossExp)), new[] { 50, 180 }.Select(Lasted));
 
         (RoomSide Side, int Gold, int Experience) Lasted(int seconds)
         {

@@ -345,11 +345,11 @@ public sealed class SeasonTests : IAsyncDisposable
         other.Login();
         _client.Dispose();
         var profile = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = account } };
-        while (other.Ask(profile).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
+        Assert.True(SpinWait.SpinUntil(() =>
         {
-            Thread.Sleep(1);
             _time.Ahead += TimeSpan.FromSeconds(0.1);
-        }
+            return other.Ask(profile).scPlayerInfo!.actorBaseInfo!.iLastLoginSec != 0;
+        }, LongWait.Time));
         _time.Ahead += after;
         _client = _server.Connect();
         _client.Login(account, token);

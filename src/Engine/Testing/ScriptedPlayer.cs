@@ -19,8 +19,11 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private const int FramesOfDrag = 10;
 
-    /// <summary>Who has dragged something so often gives up.</summary>
-    private const int MostDrags = 20;
+    /// <summary>Who has touched or dragged something so often gives up.</summary>
+    private const int MostTries = 20;
+
+    /// <summary>How long it looks at what a touch has brought before it touches again.</summary>
+    private const double SecondsForPage = 0.5;
 
     /// <summary>How long a place has to stand still before it is touched, and how long that can take.</summary>
     private const int FramesOfRest = 5, MostFramesToRest = 60;
@@ -154,6 +157,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return AtRest(TouchTwice(() => PointOf(what)), what);
             case [{ Text: "click" }, { Text: "at" }, var what]:
                 return AtRest(TouchAt(() => PointOf(what)), what);
+            case [{ Text: "click" }, var what, { Text: "until" }, var end]:
+                return TouchUntil(place, what, end);
             case [{ Text: "click" }, var what]:
                 return Touch(place, what, seconds: 0);
             case [{ Text: "hold" }, var what, { Number: { } seconds }]:
@@ -268,6 +273,28 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
     }
 
+    /// <summary>Touches again until something is shown, as somebody does who turns pages.</summary>
+    private IEnumerator<bool> TouchUntil(string place, Word what, Word end)
+    {
+        for (var touches = 0; Find(end) is null; touches++)
+        {
+            if (touches == MostTries)
+            {
+                throw new ScriptException($"{place}: there is no {end}");
+            }
+
+            for (var touch = Touch(place, what, seconds: 0); touch.MoveNext();)
+            {
+                yield return true;
+            }
+
+            for (var wait = WaitFor(SecondsForPage); wait.MoveNext();)
+            {
+                yield return true;
+            }
+        }
+    }
+
     private static IEnumerator<bool> TouchTwice(Func<Vector2> place)
     {
         // What shows the place may go with the first touch.
@@ -309,7 +336,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     {
         for (var drags = 0; ; drags++)
         {
-            for (var wait = Until(place, () => Find(end) is null && (drags == MostDrags || Find(what) is null) ? $"there is no {end}" : ""); wait.MoveNext();)
+            for (var wait = Until(place, () => Find(end) is null && (drags == MostTries || Find(what) is null) ? $"there is no {end}" : ""); wait.MoveNext();)
             {
                 yield return true;
             }

@@ -275,7 +275,7 @@ internal sealed class RoomBattle : PlayedBattle
                     var owned = Holding.CountOf(holding.Assets, used.iKey);
                     left = Math.Max(owned - used.iValue, 0);
                     return owned > 0 && holding.Take(Holding.Item(used.iKey, owned - left));
-                }) && left < KnownNumbers.MinesInBattle / 2)
+                }) && left == 0)
                 {
                     // He is told while he still thinks of it.
                     seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = deeds.iTankID, iCurCount = left } });

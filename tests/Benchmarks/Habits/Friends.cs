@@ -21,10 +21,11 @@ internal sealed class Friends(PlayedGame game, Battlefield field) : Habit(game, 
     protected override void Do()
     {
         var events = Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL })?.scQueryRankNumberical?.lstRankType ?? [];
-        var kind = events.Exists(static now => now.iRankType == RankType.enGoalCount) ? KindOf(RoomGameRule.enRoomGameRule_Soccer)
-            : _battles++ % 2 == 0 ? KindOf(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap)
-            : KindOf(RoomGameRule.enRoomGameRule_DIYChampionship);
-        if (GameRes.Tables.Find<Rows.GameEntryItem>(kind.Entry)?.mOpenLevel > PlayedGame.Profile.mPlayerLevel)
+        // All kinds are open to everybody. A player comes to think of one after the other.
+        var (kind, level) = events.Exists(static now => now.iRankType == RankType.enGoalCount) ? (KindOf(RoomGameRule.enRoomGameRule_Soccer), 3)
+            : _battles++ % 2 == 0 ? (KindOf(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap), 1)
+            : (KindOf(RoomGameRule.enRoomGameRule_DIYChampionship), 9);
+        if (level > PlayedGame.Profile.mPlayerLevel)
         {
             return;
         }

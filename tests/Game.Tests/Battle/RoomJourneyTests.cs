@@ -421,10 +421,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Profile.mPlayerLevel = 9;
         Play("""
             click TypeTeam
-            click BtnRight
-            click BtnRight
-            click BtnRight
-            click BtnRight
+            click BtnRight until BtnDraw
             click BtnDraw
             wait Hint
             """);

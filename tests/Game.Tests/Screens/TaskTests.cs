@@ -82,14 +82,19 @@ public sealed class TaskTests : JourneyTest
     {
         Begin();
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_TOKENCHEST, scQueryTokenchest = new() { iTokenChestLevel = 10 } });
+        var track = World.First<PassTokenBtnScript>()!;
         foreach (var (isWaiting, text) in new[] { (true, "Collect"), (false, "All taken") })
         {
-            Tell(new()
+            Until(() =>
             {
-                iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED,
-                scPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest, bIsRed = isWaiting },
+                // The hall has asked, too, and hears the server's own answer at any time.
+                Tell(new()
+                {
+                    iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED,
+                    scPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest, bIsRed = isWaiting },
+                });
+                return text == track.mLabelTime!.Text || text == track.mLabelTokenDes!.Text;
             });
-            Play($"expect Home/TokenChest \"{text}\"");
         }
 
         static void Tell(SCMessage message) => PBNetworkWrapper.OnRecvLocalPackage(message);

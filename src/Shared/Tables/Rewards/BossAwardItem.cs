@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Rewards of the boss mode for boss and players.</summary>
+/// <summary>What a boss and his hunters get by how long he lasts: gold, experience and medals. The game reads no other column.</summary>
 [Table("BossAward", nameof(mID))]
 [ProtoContract]
 public sealed class BossAwardItem

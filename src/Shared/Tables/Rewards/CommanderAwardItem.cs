@@ -2,7 +2,10 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Rewards of the commander mode by result.</summary>
+/// <summary>
+/// What battles of line-ups bring by result: gold, experience and medals. Stages and the arena take their cups from here, too. The game reads no
+/// other column.
+/// </summary>
 [Table("CommanderAward", nameof(mResult))]
 [ProtoContract]
 public sealed class CommanderAwardItem

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Rewards by battle rank.</summary>
+/// <summary>What places in free-for-alls bring: gold, experience and medals. The game reads no other column.</summary>
 [Table("RankAward", nameof(mRankIndex))]
 [ProtoContract]
 public sealed class RankAwardItem

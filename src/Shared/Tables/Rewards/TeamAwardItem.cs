@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Rewards of team games by result.</summary>
+/// <summary>What battles of teams, and duels with one hero each, bring by result: gold, experience and medals. The game reads no other column.</summary>
 [Table("TeamAward", nameof(mResult))]
 [ProtoContract]
 public sealed class TeamAwardItem
