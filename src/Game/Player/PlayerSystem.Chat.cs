@@ -14,6 +14,10 @@ public sealed partial class PlayerSystem
     /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
     private const string SystemMark = "System_";
 
+    // What the game says itself.
+    private const int LikesYou = 808, FollowsYou = 809, NewTeamTier = 810, NewTier = 811;
+    private const int HasJoined = 1598, HasLeft = 1600, HasNewRank = 1601, HasRank = 872, GuideOfClan = 876, ClanNews = 878;
+
     /// <summary>Whoever has written to more players loses sight of the one who has been silent longest.</summary>
     private const int MostTalks = 100;
 
@@ -198,7 +202,7 @@ public sealed partial class PlayerSystem
         {
             case SystemMessageType.en_SystemMessageType_Fans or SystemMessageType.en_SystemMessageType_ThumbUp:
                 var isFan = notice.SystemMessageType == SystemMessageType.en_SystemMessageType_Fans;
-                line.strChatItemContext = texts.Format(isFan ? 809 : 808, UIRichText.Plain(notice.strUserName));
+                line.strChatItemContext = texts.Format(isFan ? FollowsYou : LikesYou, UIRichText.Plain(notice.strUserName));
                 line.strUrl = $"player#{notice.strUserUUID}";
                 if (isFan)
                 {
@@ -217,12 +221,12 @@ public sealed partial class PlayerSystem
 
             case SystemMessageType.en_SystemMessageType_Segment
                 when SegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
-                line.strChatItemContext = texts.Format(811, texts.GetText(tier.mName));
+                line.strChatItemContext = texts.Format(NewTier, texts.GetText(tier.mName));
                 break;
 
             case SystemMessageType.en_SystemMessageType_TeamSegment
                 when TeamSegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
-                line.strChatItemContext = texts.Format(810, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}");
+                line.strChatItemContext = texts.Format(NewTeamTier, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}");
                 break;
         }
 
@@ -329,10 +333,10 @@ public sealed partial class PlayerSystem
         var texts = LocManager.GetInstance();
         var text = notice.iType switch
         {
-            NoticeTeamMsgType.en_TeamMsgType_PlayerJoin => texts.GetText(1598) ?? "",
-            NoticeTeamMsgType.en_TeamMsgType_PlayerLeave => texts.GetText(1600) ?? "",
-            NoticeTeamMsgType.en_TeamMsgType_RightChange => texts.Format(1601, FightTeamFactory.GetJobNameByType(notice.iNewRight)),
-            NoticeTeamMsgType.en_TeamMsgType_ApplyDirector => texts.Format(872, notice.strPlayerName, texts.GetText(876)),
+            NoticeTeamMsgType.en_TeamMsgType_PlayerJoin => texts.GetText(HasJoined) ?? "",
+            NoticeTeamMsgType.en_TeamMsgType_PlayerLeave => texts.GetText(HasLeft) ?? "",
+            NoticeTeamMsgType.en_TeamMsgType_RightChange => texts.Format(HasNewRank, FightTeamFactory.GetJobNameByType(notice.iNewRight)),
+            NoticeTeamMsgType.en_TeamMsgType_ApplyDirector => texts.Format(HasRank, notice.strPlayerName, texts.GetText(GuideOfClan)),
             _ => "",
         };
         var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
@@ -340,7 +344,7 @@ public sealed partial class PlayerSystem
         line.isSysteMessage = line.IsTeamNews = true;
         if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
         {
-            (line.isSelf, line.strUUID, line.strName, line.memberRight) = (false, "", texts.GetText(878) ?? "", 0);
+            (line.isSelf, line.strUUID, line.strName, line.memberRight) = (false, "", texts.GetText(ClanNews) ?? "", 0);
         }
 
         AddLine(mFightChatItemData, line);

@@ -174,29 +174,40 @@ internal sealed class Shop(Services services)
 
     /// <param name="used">The thing from the bag that is opened, if it isn't a purchase.</param>
     /// <param name="seen">The diamonds for which the player has agreed to open a chest before its time.</param>
-    private bool Buy(Holding holding, Rows.ShopItem row, int count, int? used, int seen, CMD_BUY_SHOPITEM_SC reply)
+    private bool Buy(Holding holding, Rows.ShopItem row, int count, int? used, int seen, CMD_BUY_SHOPITEM_SC reply) => (enShopItemType)row.mItemType switch
     {
-        switch ((enShopItemType)row.mItemType)
-        {
-            // A ticket is still there tomorrow.
-            case enShopItemType.enShopItemType_Arena:
-                holding.Give(Holding.Item(row.mItemID, Math.Max(row.mCount, 1) * count));
-                return (row.mID != KnownNumbers.ArenaFightWithToken || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
+        enShopItemType.enShopItemType_Arena => BuyFights(holding, row, count),
+        enShopItemType.enShopItemType_Chest_DoubleCoin => BuyDoubleGold(holding, row, count),
+        _ when row.mID is KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace => Pay(holding, row, count),
+        _ when row.mID is KnownNumbers.SeasonToken => BuySeasonToken(holding, row, count),
+        _ => BuyGoods(holding, row, count, used, seen, reply),
+    };
 
-            // So much gold will count double in battles.
-            case enShopItemType.enShopItemType_Chest_DoubleCoin:
-                holding.Assets.iDoublerGoldMax += row.mCount * count;
-                return Pay(holding, row, count);
+    /// <summary>In the arena. A ticket is still there tomorrow.</summary>
+    private bool BuyFights(Holding holding, Rows.ShopItem row, int count)
+    {
+        holding.Give(Holding.Item(row.mItemID, Math.Max(row.mCount, 1) * count));
+        return (row.mID != KnownNumbers.ArenaFightWithToken || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
+    }
 
-            case var _ when row.mID is KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace:
-                return Pay(holding, row, count);
+    /// <summary>So much gold will count double in battles.</summary>
+    private bool BuyDoubleGold(Holding holding, Rows.ShopItem row, int count)
+    {
+        holding.Assets.iDoublerGoldMax += row.mCount * count;
+        return Pay(holding, row, count);
+    }
 
-            // Until the season ends, which also forgets the purchase.
-            case var _ when row.mID is KnownNumbers.SeasonToken:
-                var isNew = !holding.Assets.bTokenChestEnable;
-                holding.Assets.bTokenChestEnable = true;
-                return isNew && Pay(holding, row, count);
-        }
+    /// <summary>It lasts until the season ends, which also forgets the purchase.</summary>
+    private bool BuySeasonToken(Holding holding, Rows.ShopItem row, int count)
+    {
+        var isNew = !holding.Assets.bTokenChestEnable;
+        holding.Assets.bTokenChestEnable = true;
+        return isNew && Pay(holding, row, count);
+    }
+
+    /// <summary>All that goes to the player's things at once.</summary>
+    private bool BuyGoods(Holding holding, Rows.ShopItem row, int count, int? used, int seen, CMD_BUY_SHOPITEM_SC reply)
+    {
         if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count, seen)) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
         {
             return false;
@@ -230,30 +241,28 @@ internal sealed class Shop(Services services)
     private bool Pay(Holding holding, Rows.ShopItem row, int count, int seen = 0)
     {
         holding.EndChestRest();
-        if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
+        return (enShopItemType)row.mItemType switch
         {
-            return count == 1 && OpenWithMedals(holding, won, seen);
-        }
-        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
-        {
-            return count == 1 && Hurry(holding, FreeChest.Open(services, holding.Account), seen);
-        }
-        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_FirstWin)
-        {
-            var missing = Cells.Int(Tables.Global(enGlobal.KEY_VICTORYBOX_UNLOCK), int.MaxValue) - holding.Assets.iMedalCountFirstWin;
-            holding.Assets.iMedalCountFirstWin = Math.Max(-missing, 0);
-            return count == 1 && Hurry(holding, Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)), seen);
-        }
-        if (Tables.Rows<Rows.TeamGroupItem>().Values.Any(level => level.mChestShopItemID == row.mID))
-        {
-            return count == 1 && services.Clans.Calendar.TakeChest(holding);
-        }
-        if (Discoveries.IsReward(Tables, row.mID))
-        {
-            holding.Count(row.mID, 1);
-            return count == 1 && holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
-        }
+            _ when holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won => count == 1 && OpenWithMedals(holding, won, seen),
+            enShopItemType.enShopItemType_Chest_Online => count == 1 && Hurry(holding, FreeChest.Open(services, holding.Account), seen),
+            enShopItemType.enShopItemType_Chest_FirstWin => count == 1 && OpenForFirstWins(holding, seen),
+            _ when IsChestOfClan(row) => count == 1 && services.Clans.Calendar.TakeChest(holding),
+            _ when Discoveries.IsReward(Tables, row.mID) => count == 1 && TakeFind(holding, row),
+            _ => PayPrice(holding, row, count),
+        };
+    }
 
+    private bool IsChestOfClan(Rows.ShopItem row) => Tables.Rows<Rows.TeamGroupItem>().Values.Any(level => level.mChestShopItemID == row.mID);
+
+    private bool TakeFind(Holding holding, Rows.ShopItem row)
+    {
+        holding.Count(row.mID, 1);
+        return holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
+    }
+
+    /// <summary>What the shop sells: for so much, from a time or level on, and so often.</summary>
+    private bool PayPrice(Holding holding, Rows.ShopItem row, int count)
+    {
         if (IsTooEarly(holding, row) || (Holiday.Sells(Tables, row.mID) && Holiday.Left(services.Time.GetLocalNow().DateTime) == TimeSpan.Zero))
         {
             return false;
@@ -351,6 +360,14 @@ internal sealed class Shop(Services services)
         return (enShopItemType)row.mItemType == enShopItemType.enShopItemType_Tank
             && Tables.Find<Rows.TankItem>(row.mItemID) is { mBuyChips: > 0 } hero
             && holding.Take(Holding.Item(hero.mItemID, hero.mBuyChips * count));
+    }
+
+    /// <summary>Diamonds take the place of wins that are missing.</summary>
+    private bool OpenForFirstWins(Holding holding, int seen)
+    {
+        var missing = Cells.Int(Tables.Global(enGlobal.KEY_VICTORYBOX_UNLOCK), int.MaxValue) - holding.Assets.iMedalCountFirstWin;
+        holding.Assets.iMedalCountFirstWin = Math.Max(-missing, 0);
+        return Hurry(holding, Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)), seen);
     }
 
     /// <summary>Diamonds take the place of medals that are missing.</summary>

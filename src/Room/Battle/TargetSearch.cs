@@ -8,10 +8,6 @@ namespace Pimm.Room.Battle;
 /// <summary>Finds enemies, friends and things for the minds. Of two that are as good as each other the first one counts.</summary>
 internal sealed class TargetSearch(TankGame game)
 {
-    // These two help nobody.
-    private const int Loner = 46;
-    private const int OtherLoner = 2013;
-
     private readonly List<HEntity> _candidates = [];
 
     /// <summary>Things that minds look for, by their ids.</summary>
@@ -195,6 +191,9 @@ internal sealed class TargetSearch(TankGame game)
     public static bool CanBeHurt(IEntity entity) => entity.getProperty(PROP_ENTITY_HP, 0) > 0
         && entity.getProperty(PROP_ENTITY_INVINCIBLE, 0) == 0 && entity.getProperty(PROP_ENTITY_INVISIBLE, 0) == 0;
 
+    /// <summary>Two heroes never look for friends.</summary>
+    public static bool HelpsNobody(IEntity entity) => entity.getProperty(PROP_ENTITY_BASEID, 0) is 46 or 2013;
+
     public void findMostNearTargetImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float minDistance, ref HEntity? hMinDistance)
     {
         if (hTmp != hEntity && game.getPKRelation(hEntity, hTmp) == TankGame.Enemy
@@ -208,7 +207,7 @@ internal sealed class TargetSearch(TankGame game)
     public void findMostFarFriendImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float maxDistance, ref HEntity? hMaxDistance)
     {
         if (hTmp != hEntity && game.getPKRelation(hEntity, hTmp) == TankGame.Friend
-            && Global.getEntityFromHandle(hEntity) is { } entity && entity.getProperty(PROP_ENTITY_BASEID, 0) is not (Loner or OtherLoner)
+            && Global.getEntityFromHandle(hEntity) is { } entity && !HelpsNobody(entity)
             && Global.getEntityFromHandle(hTmp) is { } friend
             && Vector3.DistanceSquared(friend.BodyPosition(), entityPos) is var distance && distance > maxDistance)
         {

@@ -9,10 +9,6 @@ namespace Pimm.Room.Team;
 /// <summary>Whom a tank may attack, who is next to it, and which tile is worth a strike.</summary>
 internal sealed class TeamTargets(TeamTankGame game)
 {
-    /// <summary>Two heroes who never look for friends.</summary>
-    private const int Loner = 46;
-    private const int OtherLoner = 2013;
-
     private const float StrikeReach = 2.5f;
     private const float TankWeight = 1.2f;
     private const float BuildingReach = 1;
@@ -54,7 +50,7 @@ internal sealed class TeamTargets(TeamTankGame game)
     public void findMostFarFriendImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float maxDistance, ref HEntity? hMaxDistance)
     {
         if (hTmp == hEntity || Global.getEntityFromHandle(hEntity) is not { } entity || Global.getEntityFromHandle(hTmp) is not { } candidate
-            || game.getPKRelation(hEntity, hTmp) != TankGame.Friend || entity.getProperty(PROP_ENTITY_BASEID, 0) is Loner or OtherLoner)
+            || game.getPKRelation(hEntity, hTmp) != TankGame.Friend || TargetSearch.HelpsNobody(entity))
         {
             return;
         }

@@ -17,6 +17,8 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed partial class DraskRoleDetailScript
 {
     private const int ChooseTheRest = 380, ChooseYourself = 95640, WearsTheBest = 1542, NothingFits = 95650;
+    private const int Upgrade = 125, ImproveQuality = 733, FollowsTheBest = 1934, AtTopOfQuality = 1935;
+    private const int FightValueName = 1444, WearsNothing = 379, BetterThanEver = 1627;
     private const float SecondsToRedraw = 0.2f;
     private const double SecondsBeforeLeaving = 1;
     private const float SecondsBetweenGains = 0.6f, SecondsOfGain = 1;
@@ -84,8 +86,8 @@ public sealed partial class DraskRoleDetailScript
         mUpgradeBtn.IfExists()?.Active = !isAtTop;
         mCostObj.IfExists()?.Active = grows;
         mGainObj.IfExists()?.Active = grows;
-        mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
-        mLabelHeroStateDes.IfExists()?.Text = texts.GetText(hero.mIsResonate ? 1934 : 1935);
+        mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? ImproveQuality : Upgrade);
+        mLabelHeroStateDes.IfExists()?.Text = texts.GetText(hero.mIsResonate ? FollowsTheBest : AtTopOfQuality);
         mLabelHeroStateDes.IfExists()?.Object.Active = !isAtTop && !grows;
         _short = default;
         bIsUpProperty = grows && ShowCosts(hero);
@@ -154,7 +156,7 @@ public sealed partial class DraskRoleDetailScript
     {
         if (mHeroItemInfo?.mTankEntity?.GetSubSystem<EquipSystem>() is { } equipment && !equipment.AllTakeOff())
         {
-            Feedback.Warn(379);
+            Feedback.Warn(WearsNothing);
         }
     }
 
@@ -197,7 +199,7 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var (value, gains) = GameTool.GetGainOfNextLevel(hero);
-        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(1444)} +{value}";
+        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(FightValueName)} +{value}";
         for (var i = 0; i < mGainLabels.Count; i++)
         {
             mGainLabels[i].Text = string.Create(CultureInfo.InvariantCulture, $"+{gains.GetValueOrDefault((Pimm_Role_Property)i)}");
@@ -207,7 +209,7 @@ public sealed partial class DraskRoleDetailScript
     private void HandlePropLvRefreshEvent(EventArgs_PropLvUpEvent raised)
     {
         _leavesFrom = Clock.RealNow + SecondsBeforeLeaving;
-        Feedback.GoodNews(1627);
+        Feedback.GoodNews(BetterThanEver);
         mUpgradeBtn.IfExists()?.Get<HitArea>()?.Enabled = false;
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_WAR_LV_UP2);
         After(SecondsToRedraw, RefreshRoleDetail);
