@@ -34,6 +34,20 @@ internal sealed class RoleDetailEntry : GalleryEntry
     }
 }
 
+/// <summary>Each tenth level costs star dust, too, and much of everything.</summary>
+internal sealed class RoleDetailDearLevelEntry : GalleryEntry
+{
+    public override string Template => "RoleDetail";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12).mGold = 1_234_567;
+        var hero = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[0];
+        (hero.iHealthLv, hero.iCurQuilty) = (70, 13);
+        shown.Get<DraskRoleDetailScript>()!.Open(hero, (_, _) => { }, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
+    }
+}
+
 /// <summary>The skins that he has, and those that the shop has for him.</summary>
 internal sealed class RoleDetailSkinsEntry : GalleryEntry
 {
