@@ -30,7 +30,9 @@ public sealed class Pimm_ForeignLandInfo : Component
     public List<Sprite> mSpriteRace = [];
     public List<SceneObject> mCheckObj = [];
 
+    /// <summary>How far the land is won; or that it is at its last fight, which stays there for ever.</summary>
     public SceneObject? mInfoObj;
+    public SceneObject? mLastObj;
 
     private stGameExoticData mData = new();
     private int mIndex;
@@ -61,6 +63,9 @@ public sealed class Pimm_ForeignLandInfo : Component
         mSpriteBar.IfExists()?.Value = all > 0 ? (float)now / all : 0;
         mLabelBar.IfExists()?.Text = $"{now}/{all}";
         mLeftFight = all - now;
+        var isLast = PVEFactory.GetInstance().PvELevelItem(level.mID + 1) is null;
+        mInfoObj.IfExists()?.Active = !isLast;
+        mLastObj.IfExists()?.Active = isLast;
         ShowPeoples(level.mFightRace);
         StageRewards.Show(StageRewards.Of(level), mBagItemPrefab, mRewardRoot, 0.8f);
     }

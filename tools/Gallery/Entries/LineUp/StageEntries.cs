@@ -43,6 +43,18 @@ internal sealed class PimmForeignLandInfoEntry : PimmForeignLandEntry
     }
 }
 
+/// <summary>The last fight of a shore can be won each day.</summary>
+internal sealed class PimmForeignLandLastEntry : PimmForeignLandEntry
+{
+    private const int BeforeLast = 3004;
+
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        shown.Get<Pimm_ForeignLandScript>()!.mInfoPanel!.SetDisplay(new() { iExoticNodeID = BeforeLast }, 0);
+    }
+}
+
 internal sealed class AreaLockPanelEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<AreaLockPanel>()!.Open(3);
