@@ -15,7 +15,7 @@ public partial class TileMapEdit
     /// <summary>Given when something merges on the tile where the last merge was.</summary>
     private const int c_ComboAwardID = KnownNumbers.MergeBonus;
 
-    /// <summary>The daily task of merging by hand.</summary>
+    /// <summary>The daily task of merging. What merges on by itself doesn't count.</summary>
     private const int MergeTask = 122;
 
     /// <summary>What is as good as this comes down in a beam of light.</summary>
@@ -94,6 +94,7 @@ public partial class TileMapEdit
 
         getTileByPos(group[0].Object.LocalPosition, out var tx, out var ty);
         Fly(group, tx, ty);
+        m_TileMapEditorMgr.CountForTask(MergeTask);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, group[0].Object);
         return true;
     }

@@ -62,4 +62,5 @@ public enum enFunctionOpen
     KEY_PLACE_BOSSES,
     KEY_PLACE_COLLECTION,
     KEY_PLACE_NEWS,
+    KEY_PLACE_BUSHES,
 }

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 
@@ -203,6 +204,7 @@ public sealed class CreatureTests : Maps.IslandTest
     [Fact]
     public void A_well_keeps_its_health_until_some_ground_needs_it()
     {
+        const int HealTask = 121;
         Draw("t");
         var well = Block('t').Add<TimerOutputClickable>();
         (well.m_Block, well.m_MapEdit) = (Block('t'), Map);
@@ -211,9 +213,17 @@ public sealed class CreatureTests : Maps.IslandTest
         Tap();
         Assert.Equal((1, 0), (well.Stored, Bubbles().Count()));
 
-        Land("004");
+        // A task counts the taps on bushes, and can be done on healthy land.
+        var row = ElementFactory.GetInstance().ElementItem(IdOf('t'))!;
+        row.mClickGetDayTaskType = HealTask;
         Tap();
         Assert.Equal((0, 1), (well.Stored, Bubbles().Count()));
+        row.mClickGetDayTaskType = 0;
+        Host.Frames(40);
+
+        Land("004");
+        Tap();
+        Assert.Equal((0, 2), (well.Stored, Bubbles().Count()));
 
         void Tap() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Block('t'));
     }

@@ -524,13 +524,14 @@ public sealed class IslandJourneyTests : IslandJourney
     [Fact]
     public void What_is_done_without_a_line_counts_for_the_tasks_of_the_day()
     {
-        const int Merged = 122;
+        const int Merged = 122, Egg = 561;
         StartServer(static options => options with { Time = new GameTime() });
         ArriveAs("Rosie");
         Until(IsSaved);
         StopServer();
         Until(() => PBNetworkWrapper.GetSocketState() != SocketState.Connected);
-        for (var i = 0; i < 7; i++)
+        Assert.True(Island.UICombine(Egg, 3));
+        for (var i = 1; i < 7; i++)
         {
             TileMapEditorManager.playerArchiveAdd(Merged, 1);
         }

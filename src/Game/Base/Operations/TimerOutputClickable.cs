@@ -67,7 +67,10 @@ public sealed class TimerOutputClickable : TapOperation
 
     protected override bool OnClickTrigger()
     {
-        if (!_stored.TryPeek(out var oldest) || (oldest.m_type == eOutputOnClickType.eOCT_HealthPoint && !NeedsHealth()))
+        // What a task counts can be taken from healthy land, too, or the task could not be done there.
+        var id = TileMapEdit.GetBlockId(m_Block);
+        var task = ElementFactory.GetInstance().ElementItem(id)?.mClickGetDayTaskType ?? 0;
+        if (!_stored.TryPeek(out var oldest) || (oldest.m_type == eOutputOnClickType.eOCT_HealthPoint && task <= 0 && !NeedsHealth()))
         {
             return false;
         }
@@ -83,10 +86,9 @@ public sealed class TimerOutputClickable : TapOperation
         _stored.Dequeue().Destroy();
         MountPoints().Find(static point => point.Children.Count > 0)?.Children[0].Destroy();
         ShowHint();
-        var id = TileMapEdit.GetBlockId(m_Block);
-        if (ElementFactory.GetInstance().ElementItem(id) is { mClickGetDayTaskType: > 0 } row)
+        if (task > 0)
         {
-            TileMapEditorManager.playerArchiveAdd(row.mClickGetDayTaskType, 1);
+            TileMapEditorManager.playerArchiveAdd(task, 1);
         }
 
         ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetOutputSFX(id));

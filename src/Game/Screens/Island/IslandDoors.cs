@@ -42,6 +42,7 @@ internal static class IslandDoors
     /// <summary>Points at what there is of an element on the island, or shows what brings it forth.</summary>
     [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TREE), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WORKSHOP)]
     [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_STONE), Door(enFunctionOpen.KEY_FUNCTION_BUILD_HERO_ALTAR), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE)]
+    [Door(enFunctionOpen.KEY_PLACE_BUSHES)]
     private static void OpenWayToElement(enFunctionOpen function)
     {
         if (IsLesson)
