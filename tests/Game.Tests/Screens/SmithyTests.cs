@@ -134,6 +134,29 @@ public sealed class SmithyTests : IslandJourney
         forge.OnForgeClick();
         Assert.True(UIMessageBoxSgl.HasInstance());
 
+        // Nor does a piece with stars burn by mistake, least of all one that a hero wears.
+        UIMessageBoxSgl.PopHidden();
+        UIRootCacheManager.GetInstance().Initlize();
+        Doors.Ask(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY);
+        Burn("No");
+        Host.Frames(30);
+        Assert.Equal(FineCannon, Piece().mEquipID);
+        Burn("Yes");
+        Until(() => Piece().mEquipID == 0);
+        Assert.Equal(FineCannon, Profile.mBlackSmith!.itemComposeEquipmentSrc!.iItemID);
+
+        void Burn(string answer)
+        {
+            Play("click Source");
+            World.First<Pimm_BlackSmith>()!.mMaterialEquipGrid!.GetListData().Single(cell => ((Pimm_EquipItem)cell).GetEquipInfo()!.mOwnerUUID == hero).OnClick();
+            Play($"""
+                click BtnForge
+                expect MessageBox "Its stars will be gone: 1."
+                click "{answer}"
+                wait no MessageBox
+                """);
+        }
+
         EquipInfo Piece() => EquipSystem.GetEquipByPos(0, hero)!;
     }
 

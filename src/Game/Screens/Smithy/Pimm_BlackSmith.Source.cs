@@ -10,7 +10,7 @@ namespace Pimm.Game.Screens.Smithy;
 /// <content>The piece that goes into the fire, from the bag or from a hero.</content>
 public sealed partial class Pimm_BlackSmith
 {
-    private const int NeedsSpareOne = 2951, Keepsake = 2945, ChooseText = 93651;
+    private const int NeedsSpareOne = 2951, Keepsake = 2945, ChooseText = 93651, StarsBurn = 99602, WearsIt = 99603;
 
     /// <summary>Where the player chooses among the pieces that will do.</summary>
     public SceneObject? mMaterialEquipObj;
@@ -39,12 +39,7 @@ public sealed partial class Pimm_BlackSmith
     /// <summary>Lets the player choose a piece, or says beside what he has touched which one he needs.</summary>
     private void AskForSource(Widget? touched)
     {
-        if (ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row || Own.Bag is not { } bag)
-        {
-            return;
-        }
-
-        mEquipInfoList = bag.GetMaterialEquipList(EquipmentRules.SourceQuality, row.mEquipPart - 1, row.mEquipType);
+        mEquipInfoList = SourcesFor(Target);
         if (mEquipInfoList.Count == 0)
         {
             TellWhatIsNeeded(touched);
@@ -53,6 +48,25 @@ public sealed partial class Pimm_BlackSmith
 
         mMaterialEquipObj.IfExists()?.Active = true;
         mMaterialEquipGrid.IfExists()?.SetCount(mEquipInfoList.Count, bResetMode: true);
+    }
+
+    /// <summary>What the smith can make a piece of, in the bag and on heroes.</summary>
+    private static List<EquipInfo> SourcesFor(int target) =>
+        ItemFactory.GetInstance().GetEquipItemByID(target) is { } row && Own.Bag is { } bag
+            ? bag.GetMaterialEquipList(EquipmentRules.SourceQuality, row.mEquipPart - 1, row.mEquipType)
+            : [];
+
+    private static bool IsSame(EquipInfo piece, EquipInfo other) =>
+        (piece.mEquipID, piece.mLevel, piece.mOwnerUUID) == (other.mEquipID, other.mLevel, other.mOwnerUUID);
+
+    /// <summary>What the player loses with a piece that has been worked on, and perhaps who loses it.</summary>
+    private static string WhatBurns(EquipInfo piece)
+    {
+        var texts = LocManager.GetInstance();
+        var loss = texts.Format(StarsBurn, texts.GetText(ItemFactory.GetInstance().GetEquipItemByID(piece.mEquipID)?.mEquipNameLoc ?? 0) ?? "", piece.mLevel);
+        return TankSystem.GetTankItemInfoByUUID(piece.mOwnerUUID) is { } hero
+            ? $"{texts.Format(WearsIt, texts.GetText(TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mNameLocID ?? 0) ?? "")}\n{loss}"
+            : loss;
     }
 
     private void HandleMaterialSetCallBack(ZqBaseCellScript cell)

@@ -127,11 +127,24 @@ public sealed partial class Pimm_BlackSmith : Component
         {
             CoinInfoPanelSgl.GetInstance().Open(missing.ID, isMoreTips: true, missing.Count);
         }
+        else if (source.mLevel > 0)
+        {
+            Question.Ask(WhatBurns(source), () =>
+            {
+                // By now it may lie elsewhere in the bag.
+                if (SourcesFor(target).Find(piece => IsSame(piece, source)) is { } same)
+                {
+                    Begin(same);
+                }
+            });
+        }
         else
         {
-            bag.SendBlacksmithRequest(
-                target, EntryId.Place(source.mUUID), source.mOwnerUUID, enComposeEquipmenttype.enComposeEquipmenttype_Active);
+            Begin(source);
         }
+
+        void Begin(EquipInfo piece) => bag.SendBlacksmithRequest(
+            target, EntryId.Place(piece.mUUID), piece.mOwnerUUID, enComposeEquipmenttype.enComposeEquipmenttype_Active);
     }
 
     public void OnTargetEquipClick() => ShowProperties(Target, 0);
