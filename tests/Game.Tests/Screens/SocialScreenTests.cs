@@ -228,6 +228,17 @@ public sealed class SocialScreenTests : PlayerTest
     }
 
     [Fact]
+    public void Whoever_joins_a_group_leaves_the_list_of_those_to_be_asked()
+    {
+        Begin();
+        CatchRequests();
+        new SceneObject("List").Add<UIFightGroupInvitation>().Open("group");
+        Sent.Clear();
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = "group", isAdd = true } });
+        Assert.Equal("group", Sent.Single().csGetGroupInviteList!.strGroupUUID);
+    }
+
+    [Fact]
     public void What_the_clan_says_behind_another_screen_is_read_once_the_chat_is_seen_again()
     {
         Begin();

@@ -59,6 +59,18 @@ public sealed partial class UILogin
         or enFuncName.enFuncName_TeamToPrepare
         or enFuncName.enFuncName_WaitVS;
 
+    /// <summary>Nothing is open but where people of a clan look after it.</summary>
+    private static bool IsAtHomeOrInClan => UIRootCacheManager.GetInstance().Peek()?.mFunc
+        is null
+        or enFuncName.enFuncName_Pimm_FightTeamDetail
+        or enFuncName.enFuncName_Pimm_FightTeamLog
+        or enFuncName.enFuncName_Pimm_BossDemageInfo
+        or enFuncName.enFuncName_DraskSocial
+        or enFuncName.enFuncName_DraskFightTeamInfo
+        or enFuncName.enFuncName_DraskFightTeamApply
+        or enFuncName.enFuncName_FightTeamDetail
+        or enFuncName.enFuncName_FightTeamInvitationList;
+
     /// <summary>Somebody has written, perhaps while the player fought.</summary>
     private static void TellOfLine()
     {
@@ -148,9 +160,9 @@ public sealed partial class UILogin
 
     private void ShowGroupInvitation()
     {
-        // Nothing is lost by waiting until no other screen is open. The box may ask something else just now.
+        // Elsewhere nothing is lost by waiting until all is closed. The box may ask something else just now.
         if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy || _isCallShown
-            || UIRootCacheManager.GetInstance().Peek() is not (null or { mFunc: enFuncName.enFuncName_FTInvatationMessageBox }))
+            || !(IsAtHomeOrInClan || UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_FTInvatationMessageBox))
         {
             return;
         }

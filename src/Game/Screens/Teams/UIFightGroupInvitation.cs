@@ -15,6 +15,9 @@ public sealed class UIFightGroupInvitation : Component
     public SceneObject? mGroupNoItemObj;
 
     private readonly List<TeamMember> mTeamMemberList = [];
+
+    /// <summary>Who was asked here and hasn't come yet.</summary>
+    private readonly HashSet<string> _invited = [];
     private string mStrGroupUUID = "";
 
     public void Open(string strGroupUUID)
@@ -28,11 +31,14 @@ public sealed class UIFightGroupInvitation : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open(mStrGroupUUID));
+
+        // Whoever has joined a group can't be asked any more.
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, (_, _) => Open(mStrGroupUUID));
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, (_, args) => HandleRefreshFightTeamMemberListEvent(((EventArgs_Team_InvitationList)args!).data));
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>
-                (cell as UIFightGroupInvitationItem)?.SetDisPlay(mTeamMemberList[cell.Index], mStrGroupUUID);
+                (cell as UIFightGroupInvitationItem)?.SetDisPlay(mTeamMemberList[cell.Index], mStrGroupUUID, _invited);
         }
     }
 
@@ -40,6 +46,7 @@ public sealed class UIFightGroupInvitation : Component
     {
         mTeamMemberList.Clear();
         mTeamMemberList.AddRange(reply.szMemberList);
+        _invited.IntersectWith(mTeamMemberList.Select(static member => member.strUUID));
         mGroupNoItemObj.IfExists()?.Active = mTeamMemberList.Count == 0;
         mGrid.IfExists()?.SetCount(mTeamMemberList.Count, bResetMode: false);
     }
@@ -54,23 +61,27 @@ public sealed class UIFightGroupInvitationItem : ZqBaseCellScript
 
     private TeamMember mData = new();
     private string mStrGroupUUID = "";
+    private HashSet<string> _invited = [];
 
-    public void SetDisPlay(TeamMember data, string strGroupUUID)
+    /// <param name="invited">Who was asked already; the list keeps it, as it may show its cells anew.</param>
+    public void SetDisPlay(TeamMember data, string strGroupUUID, HashSet<string> invited)
     {
-        (mData, mStrGroupUUID) = (data, strGroupUUID);
+        (mData, mStrGroupUUID, _invited) = (data, strGroupUUID, invited);
         mPerson.IfExists()?.Show(data.iHeadID, data.strName, data.iSex, data.iSegment, data.iTeamSegment);
         mLabelState.IfExists()?.Text = ClanLook.StateOf(data);
-        ShowButton(isInvited: false);
+        ShowButton();
     }
 
     public void OnSendInvitationClick()
     {
         Own.Clan?.SendInvitationRequest(mData.strUUID, MyClan.UUID, mStrGroupUUID);
-        ShowButton(isInvited: true);
+        _invited.Add(mData.strUUID);
+        ShowButton();
     }
 
-    private void ShowButton(bool isInvited)
+    private void ShowButton()
     {
+        var isInvited = _invited.Contains(mData.strUUID);
         mInviteBtn.IfExists()?.Usable = !isInvited;
         mLabelBtn.IfExists()?.Text = LocManager.GetInstance().GetText(
             isInvited ? enLanguage.KEY_FIGHTTEAM_HASSENDIVITATIONDES : enLanguage.KEY_FIGHTTEAM_SENDIVITATIONDES);

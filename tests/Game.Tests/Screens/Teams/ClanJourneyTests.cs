@@ -11,6 +11,7 @@ using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
@@ -214,16 +215,17 @@ public sealed class ClanJourneyTests : JourneyTest
             bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, csGetTeamGroupList = new() { strTeamUUID = clan } });
         }
 
+        DraskBagSgl.GetInstance().Open();
         bo.Send(new()
         {
             iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
             csTeamGroupInvite = new() { strUUID = Profile.mUUID, strTeamUUID = clan, strGroupUUID = group.strGroupID },
         });
 
-        // The box waits until he has closed what is open.
+        // The box waits until he is back in the clan, which he needn't leave for it.
         Host.Frames(60);
         Assert.Null(World.First<UIFTGroupInvitationMessageBoxScript>());
-        UIRootCacheManager.GetInstance().Initlize();
+        DraskBagSgl.PopHidden();
         Play("""
             wait FTGroupInvatationMessageBox
             wait no NetTips
