@@ -166,6 +166,20 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
+    [InlineData(0, false, "Rooms", "friends")]
+    [InlineData(0, true, "Home", "home")]
+    [InlineData(7, false, "Home", "home")]
+    public void The_way_home_says_where_it_leads(int level, bool isChampionship, string name, string picture)
+    {
+        (CurrentGame.Now.mPVELevelID, CurrentGame.Now.mChampionship) = (level, isChampionship ? new() : null);
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { segment = new() } });
+        var result = World.First<DraskBattleResultScript>()!;
+        Assert.Equal((name, picture), (result.mLabelHome!.Text, result.mIconHome!.Image));
+        WayOn.ReturnToRooms();
+        Assert.Equal(name == "Rooms", CoinInfoPanel.functionID == (int)enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
+    }
+
+    [Theory]
     [InlineData(1, 1, false, "Tied on tanks")]
     [InlineData(0, 0, false, "Neither beat a tank")]
     [InlineData(1, 1, true, "Hugo gave up")]

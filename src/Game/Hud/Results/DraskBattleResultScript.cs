@@ -46,6 +46,7 @@ public sealed class DraskBattleResultScript : Component
     public BattleChestScript? mBattleChest;
 
     public Label? mLabelHome;
+    public Sprite? mIconHome;
     public SceneObject? mOnceAgainObj;
     public SceneObject? mNextObj;
 
@@ -118,7 +119,7 @@ public sealed class DraskBattleResultScript : Component
             mReason.Object.Active = mReason.Text.Length > 0;
         }
 
-        WayOn.Name(mLabelHome);
+        WayOn.ShowGoal(mLabelHome, mIconHome);
         SetOnceAgainBtn(!CurrentGame.Now.mPVEFight);
         mResult4Animator.IfExists()?.Play("OpenWindow");
     }

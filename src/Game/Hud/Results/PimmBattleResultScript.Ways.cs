@@ -107,7 +107,7 @@ public sealed partial class PimmBattleResultScript
     {
         var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight && GuideManager.IsLedThrough);
         Show(mHomeDot, isUnLockNewFunction && !isCalled);
-        WayOn.Name(mLabelHome);
+        WayOn.ShowGoal(mLabelHome, mIconHome);
         var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
         var isFallenBoss = hasWon && Level?.Kind == enPVEType.emPVETeamBoss;
         var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false, mWatch: false }

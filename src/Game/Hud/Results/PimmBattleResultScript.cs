@@ -47,6 +47,7 @@ public sealed partial class PimmBattleResultScript : Component
     /// <summary>A part of the game has opened there.</summary>
     public SceneObject? mHomeDot;
     public Label? mLabelHome;
+    public Sprite? mIconHome;
     public Button? mOnceAgainObj;
     public SceneObject? mNextObj;
     public SceneObject? mLevelBtnObj;

@@ -35,7 +35,11 @@ public sealed class WayOn : Component
     }
 
     /// <summary>Says on the button for the way home where that leads.</summary>
-    public static void Name(Label? home) => home.IfExists()?.Text = LocManager.GetInstance().GetText(LeadsToRooms ? Rooms : Home) ?? "";
+    public static void ShowGoal(Label? name, Sprite? picture)
+    {
+        name.IfExists()?.Text = LocManager.GetInstance().GetText(LeadsToRooms ? Rooms : Home);
+        picture.IfExists()?.Image = LeadsToRooms ? "friends" : "home";
+    }
 
     public static void ReturnToRooms()
     {

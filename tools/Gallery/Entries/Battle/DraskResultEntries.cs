@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
@@ -25,6 +26,7 @@ internal class DraskBattleResultEntry : GalleryEntry
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID = "gallery";
+        CurrentGame.Now.mPVELevelID = 0;
         var tanks = SampleTanks.Add(shown, Rule);
         var finish = new CMD_GAME_FINISH_SC
         {
