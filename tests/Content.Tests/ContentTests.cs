@@ -90,10 +90,11 @@ public class ContentTests
     public void What_stands_in_two_cells_is_the_same()
     {
         using var content = new TemporaryContent();
-        content.Write("content/tables/DayTask.csv", "mID,mGoal,mTaskProgressNeed\n1,2,3\n2,4,4\n3,5,\n");
+        content.Write("content/tables/DayTask.csv", "mID,mGoal,mTaskProgressNeed\n1,2,3\n2,4,4\n3,5,\n3,6,\n");
         content.Write("content/tables/Element.csv", "mBlockID,mBlockName,mBlockDes\n301,10,11\n1001,10,11\n1002..1003,10,11\n");
         content.Write("content/tables/ElementIcon.csv", "mBlockID,mBlockName\n301,\n1001,10\n1002,11\n");
-        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mDesLocID\n1,11,11\n1001,10,11\n1002,10,11\n1003,10,10\n");
+        content.Write("content/tables/Skill.csv", "mID,mSkillType,mSkillDesLocParameter,mSkillEffect1\n1,1,20,伤害#20\n2,1,30,伤害#20\n");
+        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mDesLocID,mSkill1\n1,11,11,1#1#5|2#6#9\n1001,10,11\n1002,10,11\n1003,10,10\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,Home\n11,Where everybody sleeps\n");
         using var host = new Host();
         Assert.Empty(content.Pack());
@@ -101,7 +102,9 @@ public class ContentTests
         Assert.Equal(
             [
                 "content/tables/DayTask.csv:2: mTaskProgressNeed is \"3\", but mGoal at content/tables/DayTask.csv:2 is \"2\"",
+                "content/tables/DayTask.csv:5: DayTask 3 stands also at content/tables/DayTask.csv:4",
                 "content/tables/ElementIcon.csv:4: mBlockName is \"11\", but mBlockName at content/tables/Element.csv:4 is \"10\"",
+                "content/tables/Skill.csv:3: mSkillDesLocParameter is \"30\", but the skill does \"伤害#20\"",
                 "content/tables/Tank.csv:5: mDesLocID is \"10\", but mBlockDes at content/tables/Element.csv:4 is \"11\"",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));

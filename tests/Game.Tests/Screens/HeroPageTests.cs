@@ -103,6 +103,22 @@ public sealed class HeroPageTests : ContentTest
         Assert.False(Pimm_EquipDetailSgl.HasInstance());
     }
 
+    [Theory]
+    [InlineData(3002, "The rest is on.")]
+    [InlineData(0, "Choose the keepsake")]
+    public void What_the_player_has_to_choose_himself_he_is_told(int weapon, string advice)
+    {
+        const int Belt = 3061;
+        Show("RoleDetail");
+        Hero.iCurQuilty = 9;
+        Hero.mTankEntity!.GetSubSystem<EquipSystem>()!.GetEquipContainer()[0].mEquipID = weapon;
+        Own.Bag!.SetBagContiner([ShopItemInfo.OfBag(Belt, 1)]);
+        var page = World.First<DraskRoleDetailScript>()!;
+        page.RefreshRoleDetail();
+        page.OnAllTakeOn();
+        Assert.StartsWith(advice, World.First<SampleTipsScript>()!.mContext!.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_forge_reaches_the_next_level_with_whatever_metal_there_is()
     {

@@ -32,7 +32,7 @@ internal sealed partial class TableCheck
     /// <summary>The lines that can't be read. Until they are mended, whatever names their rows only seems to be at fault.</summary>
     public IReadOnlyList<string> Unreadable => _unreadable;
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts()).Concat(RepeatedKeys());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedRows());
 
     /// <summary>The tables as the game reads them.</summary>
     public GameTables Rows => _rows;
@@ -123,20 +123,13 @@ internal sealed partial class TableCheck
         static IEnumerable<string> MarksOf(string text) => Marks().Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>The files of a language are written by several people, and the last text would win.</summary>
-    private IEnumerable<string> RepeatedTexts() =>
-        from language in _languages
-        from rows in language.Rows.GroupBy(row => row.Key)
-        where rows.Count() > 1
-        select $"{rows.Last().Place}: text {rows.Key} stands also at {rows.First().Place}";
-
-    /// <summary>The later row would take the place of the first one without a word.</summary>
-    private IEnumerable<string> RepeatedKeys() =>
-        from table in _tables.Values
-        where TableInfo.All[table.Name].Key.Count == 1
+    /// <summary>Several people write these files, and of rows with the same number the last one would win without a word.</summary>
+    private IEnumerable<string> RepeatedRows() =>
+        from table in _tables.Values.Where(table => TableInfo.All[table.Name].Key.Count == 1).Concat(_languages)
+        let what = _languages.Contains(table) ? TableLink.Text : table.Name
         from rows in table.Rows.GroupBy(row => row.Key)
         where rows.Count() > 1
-        select $"{rows.Last().Place}: {table.Name} {rows.Key} stands also at {rows.First().Place}";
+        select $"{rows.Last().Place}: {what} {rows.Key} stands also at {rows.First().Place}";
 
     /// <summary>{0}, [ffa23c], [-], and the ends of lines, also as they are written in tables.</summary>
     [GeneratedRegex("""\{[^}]*\}|\[[^\]]*\]|\\n|\n""")]
