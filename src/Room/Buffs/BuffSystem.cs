@@ -131,6 +131,15 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         }
     }
 
+    /// <summary>Ends them all: the carrier is out for good.</summary>
+    internal void Clear()
+    {
+        foreach (var id in m_buffMap.Keys.ToArray())
+        {
+            delBuffByID(id);
+        }
+    }
+
     internal void delBuff(EntityBuff buff)
     {
         if (m_buffMap.GetValueOrDefault(buff.getBuffID()) == buff)

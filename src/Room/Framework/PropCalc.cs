@@ -93,7 +93,8 @@ internal sealed record PropCalc(bool IsFloat, int Base, int AddV, int AddP, int 
             value = Math.Min(value, entity.getProperty(MaxLimit, 0f));
         }
 
-        entity.setProperty(Target, value);
+        // Whoever is slowed down by more than all doesn't drive backwards.
+        entity.setProperty(Target, Math.Max(value, 0));
     }
 
     private void RunInt(IEntity entity)

@@ -1,3 +1,4 @@
+using Pimm.Engine;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
@@ -25,6 +26,14 @@ public sealed class MoveTests : FieldTest
         {
             Assert.Equal(-90, Geometry.quaternion2ClientAngle(tank.Body()!.Rotation), 0.01f);
         }
+    }
+
+    [Fact]
+    public void Nobody_is_slowed_down_so_much_that_he_drives_backwards()
+    {
+        var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
+        tank.changeProperty(PROP_ENTITY_SPEED_ADDP, -12000);
+        Assert.Equal(0, tank.getProperty(PROP_ENTITY_MAXSPEED, 1f));
     }
 
     [Fact]
@@ -116,7 +125,7 @@ public sealed class MoveTests : FieldTest
     }
 
     [Fact]
-    public void A_blink_lands_beside_its_target_but_never_in_a_wall()
+    public void A_blink_lands_beside_its_target_but_never_in_a_wall_or_in_water()
     {
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
         Blink(tank, Open + new Vector3(0, 3, 4));
@@ -124,6 +133,11 @@ public sealed class MoveTests : FieldTest
 
         // In the middle of the beach stands a sandcastle.
         Blink(tank, new Vector3(13, 0, 14));
+        Assert.Equal(Open + new Vector3(0, 0, 3), tank.BodyPosition());
+
+        var water = (from x in Enumerable.Range(1, 15) from z in Enumerable.Range(1, 23) select new Vector3(x, 0, z))
+            .First(place => !RoomQueries.isPositionValidEx(place, 0.2f, 1, Layers.Mask(Layers.ColRiverBrick)));
+        Blink(tank, water + Vector3.Normalize(water - tank.BodyPosition()));
         Assert.Equal(Open + new Vector3(0, 0, 3), tank.BodyPosition());
     }
 
@@ -145,6 +159,7 @@ public sealed class MoveTests : FieldTest
         var bite = Heard.First(message => message.scMoveeatOverlap is not null).scMoveeatOverlap!;
         Assert.Equal((big, small, count), (MathF.Round(bite.fRadiusBig, 3), MathF.Round(bite.fRadiusSmall, 3), bite.iReduceCountSmall));
         Assert.Equal(small > 0 ? 2 : 1, Room.Players.m_playerList.Count);
+        Assert.Equal(small > 0, buffs.getBuffFromBaseID(28) is not null);
         Assert.False(Room.Bites.performMoveEat(tanks[0], tanks[1]));
     }
 

@@ -145,5 +145,8 @@ internal sealed class MoveEat(TankGame game)
         game.finishGameForPlayer(eaten.getHandle());
         game.Players.TakeOut(eaten);
         RoomBodies.Park(eaten.Body()!);
+
+        // Nobody has beaten him, so whatever he does by himself would go on: mines, for one.
+        (eaten.Buffs as BuffSystem)?.Clear();
     }
 }
