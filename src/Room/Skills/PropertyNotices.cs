@@ -10,6 +10,10 @@ internal sealed class PropertyNotices(IEntity owner, SkillItems items)
 {
     private const int EmptyMagazine = 999;
 
+    /// <summary>What a client hears of a value, whether it has just changed or the client has just come.</summary>
+    public static SCMessage Notice(IEntity owner, enClientAtt name, int value) =>
+        Notice(owner, new AttData { iPropID = name, iType = enClientAttType.enClientAtt_Int, iIntValue = value });
+
     public void onEventPropChg(int iEventID, object? args)
     {
         if (args is not EventArgs_FightPropChange change)
@@ -64,17 +68,14 @@ internal sealed class PropertyNotices(IEntity owner, SkillItems items)
         _ => default,
     };
 
-    private SCMessage Notice(enClientAtt name, EventArgs_FightPropChange change)
+    private SCMessage Notice(enClientAtt name, EventArgs_FightPropChange change) => change.iType == PropType.Int
+        ? Notice(owner, name, change.iValue)
+        : Notice(owner, new AttData { iPropID = name, iType = enClientAttType.enClientAtt_Float, floatValue = change.fValue });
+
+    private static SCMessage Notice(IEntity owner, AttData change)
     {
-        var isInt = change.iType == PropType.Int;
         var notice = new CMD_ATT_CHANGE_SC { iHandle = Global.HEntityToInt(owner.getHandle()) };
-        notice.szChangeList.Add(new AttData
-        {
-            iPropID = name,
-            iType = isInt ? enClientAttType.enClientAtt_Int : enClientAttType.enClientAtt_Float,
-            iIntValue = isInt ? change.iValue : 0,
-            floatValue = isInt ? 0 : change.fValue,
-        });
+        notice.szChangeList.Add(change);
         return new SCMessage { iCmd = GAMECMD.CMD_ATT_CHANGE, scAttChange = notice };
     }
 

@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -113,11 +114,11 @@ public sealed class TeamTankGame : TankGame
         _scores.TellNews(player);
         Points.TellNews(player);
         _relive.TellNews(player);
-        TellBuffs(player);
+        TellStates(player);
     }
 
-    /// <summary>The records of heroes say nothing of their buffs, as those of players do.</summary>
-    private void TellBuffs(IEntity player)
+    /// <summary>The records of heroes say nothing of their buffs, nor whether they are hidden, as those of players do.</summary>
+    private void TellStates(IEntity player)
     {
         foreach (var npc in LivingNpcs)
         {
@@ -129,6 +130,11 @@ public sealed class TeamTankGame : TankGame
                 {
                     iCmd = GAMECMD.CMD_ADD_BUFF, scAddBuff = new CMD_ADD_BUFF_SC { iEntityHandle = Global.HEntityToInt(npc.getHandle()), buffInfo = buff },
                 });
+            }
+
+            if (npc.getProperty(PROP_ENTITY_ISHERO, 0) == 1 && npc.getProperty(PROP_ENTITY_INVISIBLE, 0) is not 0 and var hidden)
+            {
+                player.sendMessage(PropertyNotices.Notice(npc, enClientAtt.enClientAtt_InVisible, hidden));
             }
         }
     }

@@ -202,15 +202,18 @@ public sealed class LineUpTests : BattleTest
     }
 
     [Fact]
-    public void Whoever_comes_back_hears_of_the_buffs_that_heroes_have()
+    public void Whoever_comes_back_hears_of_the_buffs_that_heroes_have_and_who_is_hidden()
     {
-        const int IronChin = 354;
+        const int IronChin = 354, OutOfSight = 306;
         Start(blue: [new(24)], red: [new(1)]);
         LeaveAlone();
         Fight(4);
+        Heroes(0)[0].AddBuff(OutOfSight);
         Heard.Clear();
         LoadAgain();
         Assert.Equal(Global.HEntityToInt(Heroes(1)[0].getHandle()), Assert.Single(Heard, message => message.scAddBuff?.buffInfo?.iBuffID == IronChin).scAddBuff!.iEntityHandle);
+        var hidden = Assert.Single(Heard, message => message.scAttChange is not null).scAttChange!;
+        Assert.Equal((Global.HEntityToInt(Heroes(0)[0].getHandle()), enClientAtt.enClientAtt_InVisible, 1), (hidden.iHandle, hidden.szChangeList[0].iPropID, hidden.szChangeList[0].iIntValue));
     }
 
     private static TrialHero[] Draw(Random chance)
