@@ -13,7 +13,9 @@ internal sealed class Harvest(TankGame game)
     // In tiles, from the middle.
     private const int Width = 6, Depth = 4, WholeDepth = 10;
 
-    private const float Room = 0.6f;
+    // What grows needs so much around it. Between two walls there is less, and tanks still get through.
+    private const float Room = 0.6f, Gap = 0.45f;
+
     private const int Tries = 20;
 
     /// <summary>Both halves of a drawn field are the same, and so are the first things that grow there.</summary>
@@ -93,15 +95,21 @@ internal sealed class Harvest(TankGame game)
         var toTile = _half * new Vector3(middle.X - MathF.Floor(middle.X), 0, middle.Z - MathF.Floor(middle.Z));
         for (var tried = 0; tried < Tries; tried++)
         {
-            var place = middle + toTile + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, depth + 1));
-            if (game.Queries.isPositionValid(place, Room, Room, Taken) && (!IsDrawn || CanBeReached(place)))
+            var place = PlaceAt(game.Random(-Width, Width + 1), game.Random(0, depth + 1));
+            if (IsFree(place, Room))
             {
                 return place;
             }
         }
 
-        return null;
+        // On a field full of walls luck can take minutes, and any gap between them will do.
+        var gaps = (from x in Enumerable.Range(-Width, 2 * Width + 1) from z in Enumerable.Range(0, depth + 1) select PlaceAt(x, z)).Where(place => IsFree(place, Gap)).ToList();
+        return gaps.Count > 0 ? gaps[game.Random(0, gaps.Count)] : null;
+
+        Vector3 PlaceAt(int x, int z) => middle + toTile + new Vector3(x, 0, _half * z);
     }
+
+    private bool IsFree(Vector3 place, float room) => game.Queries.isPositionValid(place, room, Room, Taken) && (!IsDrawn || CanBeReached(place));
 
     /// <summary>Players also draw places to which nobody gets. The corner of a home is never one.</summary>
     private bool CanBeReached(Vector3 place) => game.Ground.IsWayTo(place, from: game.Ground.m_pblockMap!.getTilePos(1, 1));

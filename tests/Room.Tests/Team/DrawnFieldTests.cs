@@ -27,14 +27,7 @@ public sealed class DrawnFieldTests : BattleTest
             }
         }
 
-        OpenField();
-        Game = TrialBattle.Start(
-            RoomGameRule.enRoomGameRule_DIYChampionship,
-            [.. new[] { 1, 3, 5, 7, 8, 13 }.Select(tank => new TrialHero(tank))],
-            seed: 1,
-            new RoomClock(0),
-            drawing: string.Join('\n', field.Chunk(FieldRules.Size).Select(row => string.Join(',', row))))!;
-        Fight(0.1f);
+        Start(field);
         var first = Fruits.ToList();
         Assert.Equal(4, first.Count);
         Assert.All(first, fruit => Assert.Contains(first, other => Vector3.Distance(fruit + other, 2 * middle) < 0.1f));
@@ -47,5 +40,32 @@ public sealed class DrawnFieldTests : BattleTest
         Assert.Empty(Faults);
 
         bool IsBehindWater(Vector3 place) => MathF.Abs(place.X - middle.X) < 4 && MathF.Abs(place.Z - middle.Z) < 6;
+    }
+
+    /// <summary>Two lanes lead from home to home, and all else is water.</summary>
+    [Fact]
+    public void Fruits_also_grow_between_walls()
+    {
+        var field = new int[FieldRules.TileCount];
+        for (var tile = 0; tile < field.Length; tile++)
+        {
+            var (row, column) = Math.DivRem(tile, FieldRules.Size);
+            field[tile] = row is > 1 and < 16 && column is not (4 or 13) ? Water : 0;
+        }
+
+        Start(field);
+        Assert.Equal(4, Fruits.Count());
+    }
+
+    private void Start(int[] field)
+    {
+        OpenField();
+        Game = TrialBattle.Start(
+            RoomGameRule.enRoomGameRule_DIYChampionship,
+            [.. new[] { 1, 3, 5, 7, 8, 13 }.Select(tank => new TrialHero(tank))],
+            seed: 1,
+            new RoomClock(0),
+            drawing: string.Join('\n', field.Chunk(FieldRules.Size).Select(row => string.Join(',', row))))!;
+        Fight(0.1f);
     }
 }
