@@ -77,14 +77,8 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         var game = m_entity.Battle();
         var isKick = false;
         m_skillMap.TryGetValue(iSkillID, out var skill);
-        if (m_entity.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
+        if (m_entity.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1 && (skill is null || skill.isBigSkill() || IsAttack(iSkillID)))
         {
-            if (skill is not null && !IsAttack(iSkillID) && !skill.isBigSkill())
-            {
-                // What a hero does by himself leaves the ball alone.
-                return skill.useSkill(ctx);
-            }
-
             if (m_entity.Buffs?.getBuffFromBaseID(RoomBuffs.HasTheBall) is not null)
             {
                 if (skill is null)
@@ -143,9 +137,6 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
         return true;
     }
-
-    private bool IsAttack(int skill) => skill == m_iCurCommonSkillID || skill == m_entity.getProperty(EntityPropDef.PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE, 0)
-        || skill == m_entity.getProperty(EntityPropDef.PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO, 0);
 
     public int getItemCount(int iItemID) => m_items?.Left(iItemID) ?? 0;
 
@@ -374,6 +365,10 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         m_items?.Add(item, count);
         return id;
     }
+
+    /// <summary>What a hero does by himself is none, and leaves the ball at his feet.</summary>
+    private bool IsAttack(int skill) => skill is Kick or BigKick || skill == m_iCurCommonSkillID
+        || skill == m_entity.getProperty(PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE, 0) || skill == m_entity.getProperty(PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO, 0);
 
     /// <summary>What a mind tries in vain isn't the players' business: it tries again in the next step.</summary>
     private bool HasMind(TankGame? game) => game?.Minds.m_tankAIMap.ContainsKey(getMasterHandle()) == true;

@@ -25,11 +25,14 @@ public abstract class PlainGameTest : BattleTest
     /// Starts a game of a rule with robots, and with a player if he is wanted. All have loaded. Where there are sides, the
     /// second half of them is blue.
     /// </summary>
-    protected void StartPlain(RoomGameRule rule, int robots, bool withPlayer = false, GameSecondType second = GameSecondType.GameSecondType_Normal, int seed = 1)
+    /// <param name="hero">Whom the robots drive.</param>
+    protected void StartPlain(
+        RoomGameRule rule, int robots, bool withPlayer = false, GameSecondType second = GameSecondType.GameSecondType_Normal, int seed = 1, int hero = 1)
     {
         OpenField();
         Assert.True(Global.InitGameServer(seed, new RoomClock(0)));
         var players = Enumerable.Range(1, robots).Select(number => Record($"ROBOT{number}", isRobot: true)).ToList();
+        players.ForEach(robot => robot.useTank.iTankID = hero);
         if (withPlayer)
         {
             var human = Record(Human, isRobot: false);
