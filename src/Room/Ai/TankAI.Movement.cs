@@ -73,8 +73,12 @@ public sealed partial class TankAI
         DriveTo(tank, own + direction * m_dogeDistance);
     }
 
-    /// <summary>Dodges until the way is over, or a wall ends it.</summary>
-    public BehaviourStatus dogeBullet() => Level.Dodges && !IsHeldUp ? moveAlongPath() : BehaviourStatus.Success;
+    /// <summary>Dodges until the way is over, or a wall ends it. Whoever trembles between two walls gets on a little in each step, so time ends it, too.</summary>
+    public BehaviourStatus dogeBullet()
+    {
+        const int Second = 25;
+        return Level.Dodges && !IsHeldUp && m_iMoveForShootCD < Second ? moveAlongPath() : BehaviourStatus.Success;
+    }
 
     /// <summary>Nobody hides.</summary>
     public void findHidePos()

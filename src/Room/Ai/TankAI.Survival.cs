@@ -119,11 +119,11 @@ public sealed partial class TankAI
 
     /// <summary>
     /// Drives about the field, to another place whenever it gets no farther. Grass hides others from whoever stands outside, and a tank that
-    /// waits for them is only shot.
+    /// waits for them is only shot. Once a second there may be something better to do.
     /// </summary>
     public BehaviourStatus SearchField()
     {
-        const int Width = 6, Depth = 9;
+        const int Width = 6, Depth = 9, Second = 25;
         if (Self() is not { } tank || !tank.HasBody())
         {
             return BehaviourStatus.Failure;
@@ -136,7 +136,7 @@ public sealed partial class TankAI
 
         _place = null;
         FollowPath(1);
-        return BehaviourStatus.Running;
+        return m_iMoveForShootCD < Second ? BehaviourStatus.Running : BehaviourStatus.Success;
     }
 
     private float SizeOf(IEntity tank) => m_pTankGame.getShapeRadius(tank.Body());
