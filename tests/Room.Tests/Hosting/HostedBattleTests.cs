@@ -1,4 +1,3 @@
-using System.IO.Pipes;
 using Pimm.Room.Framework;
 using Pimm.Room.Hosting;
 using Pimm.Shared.Protocol;
@@ -15,12 +14,8 @@ public sealed class HostedBattleTests : BattleTest
     /// <summary>The heroes of six who fight for themselves or in teams.</summary>
     private static readonly int[] Six = [1, 3, 5, 13, 19, 26];
 
-    private readonly AnonymousPipeServerStream _server = new(PipeDirection.Out);
-    private readonly AnonymousPipeClientStream _input;
-    private readonly MemoryStream _said = new();
+    private readonly ServerSays _server = new();
     private readonly CircleQueue _received = new(16 * 1024 * 1024);
-
-    public HostedBattleTests() => _input = new(PipeDirection.In, _server.ClientSafePipeHandle);
 
     [Fact]
     public void An_attack_is_told_to_its_player_reported_and_recorded()
@@ -222,14 +217,13 @@ public sealed class HostedBattleTests : BattleTest
     public void A_battle_ends_with_its_server()
     {
         Send(BattleWord.Create, Order([1], [3]));
-        _server.Dispose();
+        _server.End();
         Assert.DoesNotContain(Play(), line => line.Word == BattleWord.Recording);
     }
 
     public override void Dispose()
     {
-        _server.Dispose();
-        _input.Dispose();
+        _server.End();
         base.Dispose();
     }
 
@@ -288,10 +282,12 @@ public sealed class HostedBattleTests : BattleTest
 
     private List<BattleLine> Play()
     {
-        new HostedBattle(Host, _input, _said, isPaced: false).Play();
-        _said.Position = 0;
+        var said = new BattleSays(_server);
+        _server.Position = 0;
+        new HostedBattle(Host, _server, said, isPaced: false).Play();
+        said.Position = 0;
         var lines = new List<BattleLine>();
-        while (BattlePipe.Read(_said).AsTask().Result is { } line)
+        while (BattlePipe.Read(said).AsTask().Result is { } line)
         {
             lines.Add(line);
         }
@@ -315,5 +311,41 @@ public sealed class HostedBattleTests : BattleTest
             }
         }
         return messages;
+    }
+
+    /// <summary>All that the server says, written before the battle begins.</summary>
+    private sealed class ServerSays : MemoryStream
+    {
+        private readonly TaskCompletionSource<int> _end = new();
+        private readonly ManualResetEventSlim _isHeard = new();
+
+        public void End() => _end.TrySetResult(0);
+
+        public void WaitUntilHeard() => Assert.True(_isHeard.Wait(LongWait.Time));
+
+        /// <summary>Whoever asks for more has dealt with all before it, and waits as at a pipe.</summary>
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
+        {
+            if (Position < Length)
+            {
+                return base.ReadAsync(buffer, cancellationToken);
+            }
+
+            _isHeard.Set();
+            return new(_end.Task);
+        }
+    }
+
+    /// <summary>
+    /// The battle only speaks once it has heard everything. It takes no time here: on a busy machine it would be over before another thread
+    /// has read what its players want.
+    /// </summary>
+    private sealed class BattleSays(ServerSays server) : MemoryStream
+    {
+        public override void Write(ReadOnlySpan<byte> buffer)
+        {
+            server.WaitUntilHeard();
+            base.Write(buffer);
+        }
     }
 }
