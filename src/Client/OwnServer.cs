@@ -24,7 +24,7 @@ internal static class OwnServer
         }
         catch (AlreadyRunningException running)
         {
-            return (new Successor(options with { Address = AddressOf(running) }), running.StartUpAddress);
+            return (new Successor(options, running), running.StartUpAddress);
         }
     }
 
@@ -37,7 +37,7 @@ internal static class OwnServer
         {
             var options = OptionsFor(dataFolder, isSeasoned);
             await using var server = Server.Start(address is null ? options : options with { Address = address });
-            string[] lines = address is null || IPAddress.IsLoopback(address) ? [$"{server.StartUpAddress}"] : Invitation(server.StartUpAddress);
+            string[] lines = address is null || IPAddress.IsLoopback(address) ? [$"{server.StartUpAddress}"] : Invitation(server.StartUpAddress, isSeasoned);
             foreach (var line in lines)
             {
                 Log.Print(Console.Out, line);
@@ -64,7 +64,7 @@ internal static class OwnServer
         catch (AlreadyRunningException running)
         {
             return Refuse(address is null || IPAddress.IsLoopback(address) ? running.Message
-                : IPAddress.IsLoopback(AddressOf(running)) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
+                : IPAddress.IsLoopback(running.Address) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
                 : $"A server is running already. Your friends reach it at {running.StartUpAddress}");
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
@@ -80,16 +80,13 @@ internal static class OwnServer
         }
     }
 
-    /// <summary>Who listens at all addresses tells the computer's name.</summary>
-    private static IPAddress AddressOf(AlreadyRunningException running) =>
-        IPAddress.TryParse(running.StartUpAddress.Host, out var address) ? address : IPAddress.Any;
-
     /// <summary>What whoever starts a server for friends has to know.</summary>
-    private static string[] Invitation(Uri address) =>
+    private static string[] Invitation(Uri address, bool isSeasoned) =>
     [
         $"Your friends type: ./play --config {address}",
+        $"or, in the folder of the game that you have given them: ./pimm --config {address}",
         "The line isn't encrypted: let in only those whom you trust, on a network that you trust.",
-        "Start the server with --seasoned, too, and no guide leads friends who know the game.",
+        .. isSeasoned ? (string[])[] : ["Start the server with --seasoned, too, and no guide leads friends who know the game."],
     ];
 
     /// <summary>The name of the server that keeps accounts in a folder.</summary>
@@ -106,46 +103,4 @@ internal static class OwnServer
             Log = Log.Info,
             StartBattle = BattleProcess.Start,
         };
-
-    /// <summary>Waits for the other window's server to end. The next one comes back at the same ports, where the game looks for it.</summary>
-    private sealed class Successor : IAsyncDisposable
-    {
-        private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
-
-        private readonly CancellationTokenSource _closing = new();
-        private readonly Task<Server?> _server;
-
-        public Successor(ServerOptions options) => _server = Task.Run(() => TakeOver(options));
-
-        public async ValueTask DisposeAsync()
-        {
-            await _closing.CancelAsync();
-            if (await _server is { } server)
-            {
-                await server.DisposeAsync();
-            }
-        }
-
-        private async Task<Server?> TakeOver(ServerOptions options)
-        {
-            while (!_closing.IsCancellationRequested)
-            {
-                try
-                {
-                    return Server.Start(options);
-                }
-                catch (AlreadyRunningException)
-                {
-                    await Task.Delay(Pause, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-                }
-                catch (Exception exception)
-                {
-                    Log.Error("The game server can't take over", exception);
-                    break;
-                }
-            }
-
-            return null;
-        }
-    }
 }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Pimm.LocalServer;
 
 /// <summary>Another server works with the data folder, perhaps that of a second window of the game.</summary>
@@ -5,4 +7,7 @@ public sealed class AlreadyRunningException(Uri startUpAddress) : Exception($"A 
 {
     /// <summary>Where its clients begin.</summary>
     public Uri StartUpAddress => startUpAddress;
+
+    /// <summary>Where it listens. One that listens at all addresses tells the computer's name.</summary>
+    public IPAddress Address => IPAddress.TryParse(startUpAddress.Host, out var address) ? address : IPAddress.Any;
 }

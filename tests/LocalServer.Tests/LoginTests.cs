@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json;
 using Pimm.Shared.Protocol;
@@ -21,7 +22,7 @@ public sealed class LoginTests : IAsyncDisposable
         Assert.True(news.IsSuccessStatusCode);
 
         using var client = new TestClient(new(
-            System.Net.IPAddress.Parse(zone.GetProperty("ip").GetString()!), int.Parse(zone.GetProperty("port").GetString()!)));
+            IPAddress.Parse(zone.GetProperty("ip").GetString()!), int.Parse(zone.GetProperty("port").GetString()!)));
         Assert.Empty(client.Ask(GAMECMD.CMD_GET_RSLIST).scRsList!.szIpList);
         var login = client.Login();
         Assert.True(login is { iResult: 0, bNewRole: true, strToken.Length: > 0 });
@@ -135,6 +136,23 @@ public sealed class LoginTests : IAsyncDisposable
         Assert.Equal((page, game), (_server.StartUpAddress, _server.GameAddress));
         using var again = _server.Connect();
         Assert.Equal(0, again.Login(client.Account, client.Token).iResult);
+    }
+
+    /// <summary>The game alone would listen for this computer only, and its own player would look for it elsewhere, too.</summary>
+    [Fact]
+    public async Task A_server_for_friends_is_taken_over_where_they_look_for_it()
+    {
+        var own = _server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "friends") };
+        var first = Server.Start(own with { Address = IPAddress.Parse("127.0.0.2") });
+        using var friend = new TestClient(first.GameAddress);
+        friend.Login();
+        await using var game = new Successor(own, Assert.Throws<AlreadyRunningException>(() => Server.Start(own)));
+
+        await first.DisposeAsync();
+
+        Assert.Equal((first.StartUpAddress, first.GameAddress), await game.Server is { } next ? (next.StartUpAddress, next.GameAddress) : default);
+        using var back = new TestClient(first.GameAddress);
+        Assert.Equal(0, back.Login(friend.Account, friend.Token).iResult);
     }
 
     [Fact]

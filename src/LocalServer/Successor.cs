@@ -1,0 +1,49 @@
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// Waits for a running server to end, perhaps that of another window or one for friends, and takes over where everybody looks for it: at the
+/// same address and ports.
+/// </summary>
+public sealed class Successor : IAsyncDisposable
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
+    private readonly CancellationTokenSource _closing = new();
+
+    public Successor(ServerOptions options, AlreadyRunningException running) =>
+        Server = Task.Run(() => TakeOver(options with { Address = running.Address }));
+
+    /// <summary>Comes once the other one has ended; null when nobody waits for it any more, or it can't start.</summary>
+    public Task<Server?> Server { get; }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _closing.CancelAsync().ConfigureAwait(false);
+        if (await Server.ConfigureAwait(false) is { } server)
+        {
+            await server.DisposeAsync().ConfigureAwait(false);
+        }
+        _closing.Dispose();
+    }
+
+    private async Task<Server?> TakeOver(ServerOptions options)
+    {
+        while (!_closing.IsCancellationRequested)
+        {
+            try
+            {
+                return LocalServer.Server.Start(options);
+            }
+            catch (AlreadyRunningException)
+            {
+                await Task.Delay(Pause, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            }
+            catch (Exception error)
+            {
+                options.Log($"The game server can't take over: {error}");
+                break;
+            }
+        }
+        return null;
+    }
+}
