@@ -17,6 +17,9 @@ internal sealed class Accounts : IDisposable
 
     private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
 
+    /// <summary>Behind the name of a file's log.</summary>
+    private const string NewestChanges = "-wal";
+
     private readonly SqliteConnection _database;
     private readonly ServerOptions _options;
     private readonly Dictionary<string, Account> _loaded = [];
@@ -229,47 +232,77 @@ internal sealed class Accounts : IDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
         {
-            // It would fail for ever. It is kept beside a new one, with the newest changes, which have a file of their own.
+            // It would fail for ever. Nothing of it is moved before all that can be read lies in a new file, as the disk may be full.
             _options.Log($"{file} is damaged, so players who can't be read any more begin anew: {error.Message}");
-            foreach (var part in new[] { "", "-wal" })
+            var (rescued, kept) = (file + ".rescued", file + ".damaged");
+            File.Delete(rescued);
+            File.Delete(rescued + NewestChanges);
+            using (var anew = Open(rescued))
             {
-                File.Delete(file + ".damaged" + part);
-                if (File.Exists(file + part))
-                {
-                    File.Move(file + part, file + ".damaged" + part);
-                }
+                Rescue(file, anew);
             }
-            var anew = Open(file);
-            Rescue(file + ".damaged", anew);
-            return anew;
+            Move(file, kept);
+            Move(rescued, file);
+            return Open(file);
+        }
+
+        // The newest changes have a file of their own, which must not meet another database.
+        static void Move(string from, string to)
+        {
+            File.Delete(to + NewestChanges);
+            File.Move(from, to, overwrite: true);
+            if (File.Exists(from + NewestChanges))
+            {
+                File.Move(from + NewestChanges, to + NewestChanges);
+            }
         }
     }
 
-    /// <summary>Copies all rows that can still be read.</summary>
+    /// <summary>
+    /// Copies all rows that can still be read. A damaged page ends each search that comes to it, so a table is read from both ends, and each row
+    /// by itself: most pages hold a part of one account.
+    /// </summary>
     private static void Rescue(string damaged, SqliteConnection anew)
     {
         using var old = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = damaged, Pooling = false }.ToString());
         old.Open();
+        Execute(old, "PRAGMA locking_mode = EXCLUSIVE");
         Execute(anew, "BEGIN");
-        foreach (var table in Select(anew, "SELECT name FROM sqlite_master WHERE type = 'table'", row => row.GetString(0)))
+        foreach (var (table, hasNumbers) in Select(anew, "SELECT name, NOT wr FROM pragma_table_list WHERE schema = 'main' AND name NOT LIKE 'sqlite%'", row => (row.GetString(0), row.GetBoolean(1))))
         {
-            try
+            if (!hasNumbers)
             {
-                using var command = Command(old, $"SELECT * FROM {table} NOT INDEXED", []);
-                using var rows = command.ExecuteReader();
-                while (rows.Read())
-                {
-                    var values = Enumerable.Range(0, rows.FieldCount).Select(column => (Name: $"${rows.GetName(column)}", Value: rows[column])).ToArray();
-                    var names = string.Join(", ", values.Select(value => value.Name));
-                    Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
-                }
+                TryForEach($"SELECT * FROM {table}", row => Copy(row, table));
+                continue;
             }
-            catch (SqliteException error) when (!IsFull(error))
+            var numbers = new SortedSet<long>();
+            TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
+            TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
+            foreach (var number in numbers)
             {
-                // The rest of this table is lost, or it is younger than the file.
+                TryForEach($"SELECT * FROM {table} WHERE rowid = {number}", row => Copy(row, table));
             }
         }
         Execute(anew, "COMMIT");
+
+        void Copy(SqliteDataReader row, string table)
+        {
+            var values = Enumerable.Range(0, row.FieldCount).Select(column => (Name: $"${row.GetName(column)}", Value: row[column])).ToArray();
+            var names = string.Join(", ", values.Select(value => value.Name));
+            Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
+        }
+
+        void TryForEach(string sql, Action<SqliteDataReader> read)
+        {
+            try
+            {
+                ForEach(old, sql, read);
+            }
+            catch (SqliteException error) when (!IsFull(error))
+            {
+                // What comes behind can't be read, or the file is older than the table.
+            }
+        }
     }
 
     private static SqliteConnection Open(string file)
@@ -289,6 +322,8 @@ internal sealed class Accounts : IDisposable
             {
                 throw new SqliteException(fault, SqliteCorrupt);
             }
+            // In one step, as each of its own waits for the disk.
+            Execute(database, "BEGIN");
             Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
             Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
@@ -302,6 +337,7 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS votes (player TEXT NOT NULL, watched INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (player, watched)) WITHOUT ROWID");
             Execute(database, "CREATE TABLE IF NOT EXISTS secret (data BLOB NOT NULL)");
+            Execute(database, "COMMIT");
             return database;
         }
         catch
@@ -370,13 +406,18 @@ internal sealed class Accounts : IDisposable
     private static List<T> Select<T>(SqliteConnection database, string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values)
     {
         var found = new List<T>();
+        ForEach(database, sql, row => found.Add(read(row)), values);
+        return found;
+    }
+
+    private static void ForEach(SqliteConnection database, string sql, Action<SqliteDataReader> read, params (string Name, object Value)[] values)
+    {
         using var command = Command(database, sql, values);
         using var rows = command.ExecuteReader();
         while (rows.Read())
         {
-            found.Add(read(rows));
+            read(rows);
         }
-        return found;
     }
 
     private static SqliteCommand Command(SqliteConnection database, string sql, (string Name, object Value)[] values)

@@ -74,24 +74,32 @@ public sealed class AccountsTests : IDisposable
         Assert.True(File.Exists(file + ".damaged"));
     }
 
-    /// <summary>Nobody needs the index before somebody logs in.</summary>
+    /// <summary>Some pages are needed only when somebody logs in, and most hold a part of one account.</summary>
     [Fact]
-    public void Of_a_damaged_file_goes_on_what_can_be_read()
+    public void Whichever_page_is_damaged_most_players_go_on()
     {
-        var page = (long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_accounts_1'")!;
-        var size = (long)_accounts.Query("PRAGMA page_size")!;
+        const int Players = 24, OnOnePage = 9;
+        var ids = Enumerable.Range(1, Players).Select(_ => _accounts.Create(out var _).Id).ToList();
+        var root = (long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'accounts'")!;
+        var size = (int)(long)_accounts.Query("PRAGMA page_size")!;
         var secret = _accounts.Secret;
         _accounts.Dispose();
-        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        var (whole, secrets) = (File.ReadAllBytes(file), 0);
+        var pages = Enumerable.Range(2, whole.Length / size - 1).Where(page => page != root).ToList();
+        foreach (var page in pages)
         {
-            file.Position = (page - 1) * size;
-            file.Write(Enumerable.Repeat((byte)0xFF, (int)size).ToArray());
+            var damaged = whole.ToArray();
+            damaged.AsSpan((page - 1) * size, size).Fill(0xFF);
+            File.WriteAllBytes(file, damaged);
+
+            _accounts = new Accounts(_options);
+
+            Assert.True(ids.Count(id => _accounts.Find(id) is null) <= OnOnePage, $"page {page}");
+            secrets += _accounts.Secret.SequenceEqual(secret) ? 1 : 0;
+            _accounts.Dispose();
         }
-
-        _accounts = new Accounts(_options);
-
-        Assert.NotNull(_accounts.Find(_id));
-        Assert.Equal(secret, _accounts.Secret);
+        Assert.Equal(pages.Count - 1, secrets);
     }
 
     /// <summary>The database gives a transaction up by itself when there is no room for it.</summary>
