@@ -72,9 +72,16 @@ apt_install() { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get insta
 may_install() {
     [ "$(id -u)" != 0 ] || return 0
     has_command sudo || return 1
-    echo "Something that the game needs is missing here. To install it, sudo may ask for your password."
-    "${as_root[@]}" true
+    ! sudo -n true 2>/dev/null || return 0
+    [ -t 0 ] || return 1
+    echo "Something that the game needs is missing here. To install it, sudo asks for your password."
+    sudo true
 }
+
+packages_of() { echo "$1" | cut -d'|' -f1 | xargs; }
+
+# Without Chinese letters and without sound the game plays all the same.
+can_do_without() { has_sdk && ! echo "$1" | grep -v '|sound$\||a typeface with' >/dev/null; }
 
 install_missing() {
     local missing packages package
@@ -89,7 +96,7 @@ install_missing() {
         missing=$(find_missing)
         echo "Missing on this machine, so apt-get installs it, which can take some minutes:"
         describe "$missing"
-        packages=$(echo "$missing" | cut -d'|' -f1)
+        packages=$(packages_of "$missing")
         # Split on purpose: these are names. One that this system doesn't offer must not keep the others away.
         # shellcheck disable=SC2086
         apt_install $packages 2>/dev/null || for package in $packages; do apt_install "$package"; done
@@ -102,12 +109,11 @@ install_missing() {
             missing=$(echo "$missing" | grep -v '^dotnet-sdk')
         fi
         if [ -n "$missing" ]; then
-            echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
+            echo "This is missing here (the names are Debian's and Ubuntu's):"
             describe "$missing"
+            ! has_command apt-get || echo "One line installs it, as root: apt-get install $(packages_of "$missing")"
         fi
-        # Without Chinese letters and without sound the game plays all the same.
-        [ -n "$(echo "$missing" | grep -v '|sound$\||a typeface with')" ] || ! has_sdk || return 0
-        return 1
+        can_do_without "$missing" || { [ -z "$missing" ] || echo "Please install it, then start again."; return 1; }
     fi
 }
 
