@@ -102,6 +102,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 break;
 
             case GAMECMD.CMD_FAST_JOINGAME:
+                WayHome.HasGivenUp.Value = false;
                 if (BattleJoin.Join(msg) is { } map)
                 {
                     // The routine that makes a room in this program is still at it, and ends by itself.
@@ -123,7 +124,13 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 break;
 
             case GAMECMD.CMD_RESUME_CURSTATE:
-                OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });
+                var areThere = msg.scResumtState is not { iResult: not 0 };
+                if (areThere && WayHome.HasGivenUp.Value)
+                {
+                    WayHome.GiveUp();
+                }
+
+                OnFriendsFound(areThere);
                 break;
 
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
@@ -181,7 +188,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
             Every(LookForHall, LookForHall, TellOfEnd, realTime: true);
         }
 
-        WayHome.HasLostFriends.Value = false;
+        (WayHome.HasLostFriends.Value, WayHome.HasGivenUp.Value) = (false, false);
     }
 
     /// <summary>While scenes are being loaded nobody could read it.</summary>

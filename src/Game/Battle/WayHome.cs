@@ -1,8 +1,10 @@
 using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Battle;
 
@@ -17,12 +19,22 @@ public static class WayHome
     /// <summary>The line was lost in a battle among friends, and nobody knows yet whether it still goes on.</summary>
     public static readonly Static<bool> HasLostFriends = new(() => false);
 
+    /// <summary>The player has given up the last battle. Where the line broke just then, nobody has heard it.</summary>
+    internal static readonly Static<bool> HasGivenUp = new(() => false);
+
     /// <summary>The battle is over, and the player has seen how it ended.</summary>
     public static void Leave()
     {
         Expect();
         TankActorManager.Clear();
         Own.Heroes?.SendQueryAssetsRequest();
+    }
+
+    /// <summary>The player has lost, however the battle stands.</summary>
+    public static void GiveUp()
+    {
+        HasGivenUp.Value = true;
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
     }
 
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>

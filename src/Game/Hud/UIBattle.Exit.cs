@@ -177,7 +177,7 @@ public sealed partial class UIBattle
     {
         mOutObj.IfExists()?.Active = false;
         isForcedefeat = true;
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+        WayHome.GiveUp();
         AwaitResult();
     }
 

@@ -194,6 +194,13 @@ public sealed partial class LoginManager
             return true;
         }
 
+        if (UILogo.GetInstanceWithoutCreate() is null && mLoginState == enLoginState.enLoginState_Game)
+        {
+            // On the way between hall and battle there is no screen that could do it.
+            KeepConnecting();
+            return true;
+        }
+
         return false;
     }
 

@@ -257,11 +257,6 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
             Logout();
             logo.ShowLoginFailed(UILogo.NoAnswer);
         }
-        else if (Battle is null && Pimm.Game.Screens.Hall.UILogin.GetInstanceWithoutCreate() is null && UILogo.GetInstanceWithoutCreate() is null && !_isKickedOff)
-        {
-            // On the way between hall and battle there is no screen that could do it.
-            KeepConnecting();
-        }
     }
 
     /// <summary>Asks the server to let the player in.</summary>

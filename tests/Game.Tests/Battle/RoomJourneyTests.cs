@@ -12,6 +12,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
@@ -197,23 +198,34 @@ public sealed class RoomJourneyTests : JourneyTest
             wait RoomSeats
             """);
         friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
-        Until(() => Pimm.Game.Actors.TankActorManager.mScJoinMsg is not null);
+        Until(() => TankActorManager.mScJoinMsg is not null);
         Host.Frames(frames);
         ZqNetworkManager.GiveUp();
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        for (var i = 0; i < 900 && (i < 300 || !IsOnField()); i++)
-        {
-            Thread.Sleep(8);
-            Host.Frame();
-        }
-        var first = IsOnField();
+
+        // The first field may stand before the battle has let him in again.
+        Until(() => LoginManager.GetInstance().mLoginState == enLoginState.enLoginState_Game && PBNetworkWrapper.GetSocketState() == SocketState.Connected && IsOnField());
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
-        for (var i = 0; i < 700 && !HasResult(); i++)
-        {
-            Thread.Sleep(8);
-            Host.Frame();
-        }
-        Assert.True(first && HasResult(), $"{frames}: field {first}, result {HasResult()}, state {PBNetworkWrapper.GetSocketState()}, hall {World.Find("BtnBattle") is not null}, loading {Scenes.IsLoaded("UILoading")}, battle {Scenes.IsLoaded("UIBattle")}, logo {Scenes.IsLoaded("UILogo")}");
+        Until(HasResult);
+    }
+
+    [Fact]
+    public void Whoever_gives_up_just_when_the_line_breaks_has_given_up()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        var before = TankActorManager.GetLocalPlayer();
+
+        ZqNetworkManager.GiveUp();
+        UIBattle.GetInstance().HanldFinishGame(enClickType.enType_YES);
+        Until(HasResult);
+        Play("expect DraskResult \"Defeat\"");
+        Assert.NotEqual(before, TankActorManager.GetLocalPlayer());
     }
 
     [Fact]
