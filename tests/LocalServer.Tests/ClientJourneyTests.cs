@@ -82,6 +82,20 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         Assert.Equal(9950, actor.GetGold());
     }
 
+    [Fact]
+    public void Whoever_plays_while_a_month_ends_sees_the_new_season()
+    {
+        LogIn();
+        Until(() => Profile().mSeasonFinishLeftTime > 0);
+        var (season, left) = (Profile().mCurSeason, Profile().mSeasonFinishLeftTime);
+        _server.Time.Ahead += TimeSpan.FromSeconds(left + 60);
+        Own.Heroes!.SendQueryAssetsRequest();
+        Until(() => Profile().mCurSeason == season + 1);
+        Assert.True(Profile().mSeasonFinishLeftTime > TimeSpan.FromDays(27).TotalSeconds);
+
+        static PlayInfoData Profile() => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+    }
+
     private void LogIn()
     {
         Log.ConsoleLevel = LogLevel.None;

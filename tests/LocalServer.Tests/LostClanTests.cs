@@ -5,7 +5,8 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>What is left of clans when data is lost.</summary>
 public sealed class LostClanTests : IDisposable
 {
-    private readonly ServerOptions _options = new(Directory.CreateTempSubdirectory("pimm").FullName, GrownPlayers.Tables());
+    private readonly TestTime _time = new();
+    private readonly ServerOptions _options;
     private readonly Accounts _accounts;
     private readonly Clans _clans;
     private readonly string[] _players;
@@ -13,6 +14,7 @@ public sealed class LostClanTests : IDisposable
 
     public LostClanTests()
     {
+        _options = new(Directory.CreateTempSubdirectory("pimm").FullName, GrownPlayers.Tables()) { Time = _time };
         _accounts = new Accounts(_options);
         _clans = new Services(_options, _accounts, new Players()).Clans;
         _players = [.. Enumerable.Range(0, 3).Select(_ => _accounts.Create(out string _).Id)];
@@ -42,7 +44,16 @@ public sealed class LostClanTests : IDisposable
         var clan = _clans.Find(_id)!;
         clan.Add(_players[1], TeamMemberRight.en_Right_Member, 0);
         _clans.Save(clan);
-        Assert.Equal(_players, _clans.Find(_id)!.Members.Select(member => member.strUUID));
+        clan = _clans.Find(_id)!;
+        Assert.Equal(_players, clan.Members.Select(member => member.strUUID));
+
+        // Neither is any of the many neighbours who come within a day.
+        clan.Stored.iTeamTotalContribution = int.MaxValue / 2;
+        _clans.Save(clan);
+        _time.Ahead += TimeSpan.FromDays(1);
+        clan = _clans.Find(_id)!;
+        Assert.True(clan.Members.Count > 30);
+        Assert.Distinct(clan.Members.Select(member => member.strUUID));
     }
 
     [Fact]

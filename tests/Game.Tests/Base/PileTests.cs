@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 
@@ -35,6 +36,29 @@ public sealed class PileTests : IslandJourney
         wood = TileMapEditorManager.GetWood();
         FetchAgain();
         Assert.Equal((wood, 0), (TileMapEditorManager.GetWood(), Island.AllBlocks.Values.Count(block => Array.IndexOf(piles, block.BlockId) >= 0)));
+    }
+
+    [Fact]
+    public void Nobody_offers_to_collect_all_who_speaks_of_a_creature()
+    {
+        Arrive();
+        var first = Put(Branches);
+        for (var i = 0; i < 6; i++)
+        {
+            Put(Branches);
+        }
+
+        Tap(first);
+        Play("wait BtnCollect");
+        var creature = Island.m_freeLayer.m_Pimms.Values.First();
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        var ray = Island.EditCamera!.ScreenToRay(middle);
+        creature.Object.LocalPosition = ray.At(-ray.Start.Y / ray.Direction.Y);
+        Host.Frames(1);
+        Devices.Press(middle);
+        Devices.Release(middle);
+        Play("wait no BtnCollect");
+        Assert.Equal(creature, Island.m_freeLayer.CurActor);
     }
 
     private static SceneObject Put(int element)

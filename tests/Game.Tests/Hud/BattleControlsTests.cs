@@ -95,6 +95,19 @@ public sealed class BattleControlsTests : SignsTest
         Assert.InRange(button.mWait.Fill, 0.4f, 0.5f);
     }
 
+    [Theory]
+    [InlineData(9_350, "350/1000", 0.35f)]
+    [InlineData(10_000, "10,000", 1)]
+    [InlineData(12_350, "12,350", 1)]
+    public void The_way_to_a_bosss_next_chest_ends_with_the_last_one(int damage, string text, float way)
+    {
+        var counter = Root.Add<BattleBossDemageScript>();
+        (counter.mLabelDemage, counter.mProgressDemage2) = (Root.Add<Label>(), Root.Add<ProgressBar>());
+        counter.mDemageLimit = 1000;
+        counter.SetDisplay(damage);
+        Assert.Equal((text, way), (counter.mLabelDemage.Text, counter.mProgressDemage2.Value));
+    }
+
     [Fact]
     public void Nobody_waits_for_a_thing_that_somebody_else_has_taken()
     {
