@@ -465,7 +465,9 @@ public sealed class MeshBuilder
     {
         if (ring < 0 || ring >= profile.Length - 1)
         {
-            return Vector2.Zero;
+            // Beyond a tip the other side begins.
+            const float Tip = 1e-4f;
+            return MathF.Abs(profile[ring < 0 ? 0 : ^1].X) > Tip ? Vector2.Zero : Slope(profile, ring < 0 ? 0 : profile.Length - 2) * new Vector2(-1, 1);
         }
 
         var way = profile[ring + 1] - profile[ring];
