@@ -39,6 +39,9 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>From the river to the middle of the player's side. Where nobody is seen beyond it, the river lies farther to the right.</summary>
     private const float SideDistance = 310, DefenceDistance = 400, LineOfDefence = 324;
 
+    /// <summary>How high over the bridge stands that more can come along: above the sign between both sides, or in its place.</summary>
+    private const float OverSign = 150, OverBridge = -20;
+
     /// <summary>Both strengths side by side, in units, and the least part that one of them takes.</summary>
     private const float StrengthWidth = 360, LeastShare = 0.36f;
 
@@ -124,6 +127,7 @@ public sealed partial class TeamToPrepareScript : Component
         Say(mLabelSave, IsFight ? Fight : Save);
         Say(mTitle, IsFight ? ReadyToFight : LineUpTitle);
         mLine.IfExists()?.LocalPosition = new Vector3(IsFight ? 0 : LineOfDefence, 0, 0);
+        mLabelMore.IfExists()?.Object.LocalPosition = new Vector3(0, IsFight ? OverSign : OverBridge, 0);
         mOwnShare.IfExists()?.Image = IsFight ? "side_blue" : "badge_blue";
         if (mOwnRows.Exists())
         {

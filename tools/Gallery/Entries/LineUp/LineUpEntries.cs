@@ -138,12 +138,15 @@ internal class TeamToPrepareEntry : GalleryEntry
 
     protected virtual enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_Normal;
 
+    /// <summary>The peoples whose heroes may come along.</summary>
+    protected virtual string Peoples => "";
+
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(12);
         var team = new ArenaTeamInfo { name = "Grandmother Olga" };
         team.tankList.AddRange(Own.Heroes!.GetTankItemInfoList(-1, -1).Take(KnownNumbers.LineUpPlaces).Select((hero, place) => place % 2 == 0 ? hero : new()));
-        shown.Get<TeamToPrepareScript>()!.Open(Level, Kind, team, "");
+        shown.Get<TeamToPrepareScript>()!.Open(Level, Kind, team, Peoples);
     }
 }
 
@@ -159,6 +162,16 @@ internal sealed class TeamToPrepareBossEntry : TeamToPrepareEntry
     protected override int Level => 5001;
 
     protected override enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_TeamBoss;
+}
+
+/// <summary>On a foreign shore that only lets four of the player's heroes in.</summary>
+internal sealed class TeamToPrepareShoreEntry : TeamToPrepareEntry
+{
+    protected override int Level => 3003;
+
+    protected override enSaveCommanderType Kind => enSaveCommanderType.enSaveCommanderType_baseCircleArray;
+
+    protected override string Peoples => "1";
 }
 
 internal sealed class TeamToPrepareArenaEntry : TeamToPrepareEntry
