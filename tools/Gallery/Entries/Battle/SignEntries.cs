@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
@@ -68,6 +69,24 @@ internal sealed class BattleRankEntry : GalleryEntry
     [
         ("Ranking", shown.Get<UIRank>()!.OnRankEvent), ("Settings", shown.Get<UIRank>()!.OnSettingEvent), ("Words", shown.Get<UIRank>()!.OnEmojiEvent),
     ];
+}
+
+/// <summary>The upgrades whose names are longest.</summary>
+internal sealed class BattleUpgradesEntry : GalleryEntry
+{
+    public override string Template => "UpgradeChoice";
+
+    public override void Fill(SceneObject shown)
+    {
+        var offer = new CMD_PROP_UPGRADE_NOTICE_CHOOSE_SC();
+        offer.szUpGradeList.AddRange([new() { iUpgradeId = 15, iLv = 1 }, new() { iUpgradeId = 16 }, new() { iUpgradeId = 17 }]);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE, scNoticeChoose = offer });
+
+        // It hides while the player has no tank on the field.
+        var choice = shown.GetBelow<UpgradeChoiceScript>()!;
+        choice.Enabled = false;
+        choice.mChoiceObj!.Active = true;
+    }
 }
 
 internal sealed class BattleScoresEntry : GalleryEntry
