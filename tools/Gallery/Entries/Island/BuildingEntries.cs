@@ -92,6 +92,11 @@ internal sealed class ElementShowCreaturesEntry : ElementShowPanelEntry
     protected override int Element => 2010;
 }
 
+internal sealed class ElementShowWoodEntry : ElementShowPanelEntry
+{
+    protected override int Element => 301;
+}
+
 internal sealed class ElementShowItemEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<ElementShowItemScript>()!.SetDisPlay(ElementFactory.GetInstance().ElementItem(203)!, isEnd: false);
