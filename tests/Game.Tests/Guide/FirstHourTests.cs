@@ -6,6 +6,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Hud;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Hall;
@@ -343,18 +344,22 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
-    public void Who_looks_for_wood_is_led_to_it_until_the_next_touch()
+    public void Who_looks_for_wood_or_bushes_is_led_to_them_until_the_next_touch()
     {
         Arrive(GuideManager.AllGuides);
         Until(() => TileMapEditorManager.GetInstance().IsOpen);
-        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD);
-        Play("""
-            wait Fingertip
-            wait 1
-            click at Fingertip
-            wait no Fingertip
-            """);
-        Assert.Contains(TileMapEditorManager.GetInstance().CurBlock!, TileMapEditorManager.GetInstance().m_CollectableBlocks.Keys);
+        foreach (var place in new[] { enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD, enFunctionOpen.KEY_PLACE_BUSHES })
+        {
+            CoinInfoPanel.JumpToFunction((int)place);
+            Play("""
+                wait Fingertip
+                wait 1
+                click at Fingertip
+                wait no Fingertip
+                """);
+            var kinds = Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)place)!.mFindElements);
+            Assert.Contains(TileMapEdit.GetBlockId(TileMapEditorManager.GetInstance().CurBlock!), kinds);
+        }
     }
 
     [Fact]

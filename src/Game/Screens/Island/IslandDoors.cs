@@ -65,7 +65,7 @@ internal static class IslandDoors
     {
         var island = TileMapEditorManager.GetInstanceWithoutCreate();
         return island.Exists()
-            ? kinds.Select(kind => island.m_CollectableBlocks.FirstOrDefault(block => block.Value.BlockId == kind && island.m_tileMapEdit.IsBlockMoveable(block.Key)).Key)
+            ? kinds.Select(kind => island.AllBlocks.FirstOrDefault(block => block.Value.BlockId == kind && island.m_tileMapEdit.IsBlockMoveable(block.Key)).Key)
                 .FirstOrDefault(static block => block.Exists())
             : null;
     }
