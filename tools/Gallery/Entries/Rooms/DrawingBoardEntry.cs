@@ -11,25 +11,41 @@ internal sealed class DrawingBoardEntry : GalleryEntry
 {
     private const int Home = 7;
 
-    private static readonly (int Piece, int[] Tiles)[] Drawn =
+    private static readonly Dictionary<char, int> Pieces = new() { ['b'] = 12, ['g'] = 15, ['w'] = 2, ['r'] = 13, ['t'] = 14, ['m'] = 33 };
+
+    /// <summary>The half of the player's own home, as the board shows it.</summary>
+    private static readonly string[] Half =
     [
-        (12, [42, 60, 78, 96, 114, 115, 116]),
-        (15, [20, 38, 56, 74, 92, 110, 128]),
-        (2, [136, 137, 138, 154, 155, 156]),
-        (13, [46, 47]),
-        (14, [30, 49, 121]),
-        (33, [67, 88]),
+        "t...gg...",
+        "..t.gg..t",
+        ".........",
+        "..bbbb...",
+        ".....b.w.",
+        "gg...bwww",
+        "ggr...www",
+        "gg.....ww",
+        "..m.....w",
+        "...rt....",
+        "...r..g..",
+        ".b....gg.",
+        ".b..m.gg.",
+        ".b..bbb..",
+        ".b....b..",
+        "......b.r",
+        "gg.t....t",
+        "ggg.t..r.",
     ];
 
     public override void Fill(SceneObject shown)
     {
         shown.Get<DrawingBoardScript>()!.Open(Home);
         var field = new int[FieldRules.TileCount];
-        foreach (var (piece, tiles) in Drawn)
+        foreach (var (column, row) in Half.Index())
         {
-            foreach (var tile in tiles)
+            foreach (var (place, sign) in row.Index().Where(static tile => Pieces.ContainsKey(tile.Item)))
             {
-                field[tile] = field[FieldRules.Opposite(tile)] = piece;
+                var tile = place * FieldRules.Size + column;
+                field[tile] = field[FieldRules.Opposite(tile)] = Pieces[sign];
             }
         }
 
