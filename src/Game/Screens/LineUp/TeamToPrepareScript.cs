@@ -77,6 +77,7 @@ public sealed partial class TeamToPrepareScript : Component
     public Label? mLabelSave;
     public Label? mTitle;
     public SceneObject? mBattleBtnObj;
+    public Sprite? mSaveIcon;
 
     /// <summary>The river between both sides, and all that stands beside it.</summary>
     public SceneObject? mLine;
@@ -125,6 +126,7 @@ public sealed partial class TeamToPrepareScript : Component
         mVSObj.IfExists()?.Active = IsFight;
         EnemyFightIconObj.IfExists()?.Active = IsFight;
         Say(mLabelSave, IsFight ? Fight : Save);
+        mSaveIcon.IfExists()?.Image = IsFight ? "battle" : "check";
         Say(mTitle, IsFight ? ReadyToFight : LineUpTitle);
         mLine.IfExists()?.LocalPosition = new Vector3(IsFight ? 0 : LineOfDefence, 0, 0);
         mLabelMore.IfExists()?.Object.LocalPosition = new Vector3(0, IsFight ? OverSign : OverBridge, 0);
