@@ -11,7 +11,7 @@ namespace Pimm.LocalServer.Tests;
 public sealed class SeasonTests : IAsyncDisposable
 {
     private const int Rusty = 1;
-    private const int PresentLetter = 2, DayLetter = 11, WeekLetter = 13;
+    private const int PresentLetter = 18, DayLetter = 11, WeekLetter = 13;
 
     private readonly BlockingCollection<StandIn> _battles = [];
     private readonly TestServer _server;

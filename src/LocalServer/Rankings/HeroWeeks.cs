@@ -9,7 +9,7 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class HeroWeeks
 {
-    private const int Letter = 13, PresentLetter = 2;
+    private const int Letter = 13, PresentLetter = 18;
 
     /// <summary>The kind of events for everybody.</summary>
     private const int OfAll = 0;
