@@ -52,6 +52,9 @@ public sealed class Server : IAsyncDisposable
 
     public IPEndPoint GameAddress { get; }
 
+    /// <summary>What it knows, for whoever compares that with what players see. To be asked in turn.</summary>
+    internal Services Services => _services;
+
     /// <exception cref="AlreadyRunningException">A server works with this data folder; it can be used instead.</exception>
     /// <exception cref="SocketException">A port that was asked for is taken.</exception>
     public static Server Start(ServerOptions options)

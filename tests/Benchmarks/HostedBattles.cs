@@ -72,7 +72,8 @@ internal static class HostedBattles
         }
     }
 
-    private static BattleHost Start()
+    /// <summary>The real program plays it, at the speed of the clock.</summary>
+    public static BattleHost Start()
     {
         var program = Path.Combine(Repository.Find()!.Root, "src", "Client", "bin", "Release", "net10.0", "pimm");
         var process = Process.Start(new ProcessStartInfo(program, ["--battle"]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;

@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Running;
 using System.Globalization;
 using Pimm.Benchmarks;
+using Pimm.Benchmarks.Duo;
 using Pimm.Benchmarks.Pictures;
 using Pimm.Benchmarks.Tournaments;
 using Pimm.Engine.Desktop;
@@ -90,6 +91,20 @@ switch (args)
         Restless.Run(
             int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture),
             int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        break;
+
+    case ["duo", "player", var folder, var server, var seed]:
+        TwoFriends.Play(folder, server, int.Parse(seed, CultureInfo.InvariantCulture));
+        break;
+
+    case ["duo", ..]:
+        TwoFriends.Run(
+            int.Parse(args.ElementAtOrDefault(1) ?? "600", CultureInfo.InvariantCulture),
+            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        break;
+
+    case ["half-year", ..]:
+        await HalfYear.Run(int.Parse(args.ElementAtOrDefault(1) ?? "183", CultureInfo.InvariantCulture));
         break;
 
     case ["rich", var folder]:

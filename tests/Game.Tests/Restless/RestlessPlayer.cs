@@ -16,7 +16,7 @@ namespace Pimm.Game.Tests.Restless;
 /// Touches whatever can be touched, in any order: nobody will press every button of every screen after every other one. What has
 /// been touched least comes first. Now and then the player wants to go home to the hall, and must get there.
 /// </summary>
-internal sealed class RestlessPlayer
+internal class RestlessPlayer
 {
     private const int TouchesBetweenVisits = 80;
 
@@ -34,9 +34,7 @@ internal sealed class RestlessPlayer
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    private readonly Host _host;
     private readonly int _seed;
-    private readonly Random _random;
     private readonly Queue<string> _touches = [];
     private readonly Dictionary<string, int> _counts = [];
     private string? _fault;
@@ -45,9 +43,13 @@ internal sealed class RestlessPlayer
     /// <param name="host">Its game stands in the hall.</param>
     public RestlessPlayer(Host host, int seed)
     {
-        (_host, _seed, _random) = (host, seed, new Random(seed));
-        Log.AddReader((level, text) => _fault ??= level == LogLevel.Info ? null : text);
+        (Host, _seed, Random) = (host, seed, new Random(seed));
+        Log.AddReader((level, text) => _fault ??= level == LogLevel.Info || IsUsual(text) ? null : text);
     }
+
+    protected Host Host { get; }
+
+    protected Random Random { get; }
 
     /// <summary>What has been touched, and how often.</summary>
     public IReadOnlyDictionary<string, int> Counts => _counts;
@@ -58,7 +60,7 @@ internal sealed class RestlessPlayer
         for (var i = 1; i <= touches; i++)
         {
             DoSomething();
-            for (var frames = _random.Next(MostFramesBetweenTouches); frames > 0; frames--)
+            for (var frames = Random.Next(MostFramesBetweenTouches); frames > 0; frames--)
             {
                 Frame();
             }
@@ -79,9 +81,9 @@ internal sealed class RestlessPlayer
     /// <summary>The first screen has a connection only for moments.</summary>
     private static bool IsInTouch => PBNetworkWrapper.GetSocketState() == SocketState.Connected && World.First<UILogo>() is null;
 
-    private void DoSomething()
+    protected virtual void DoSomething()
     {
-        switch (_random.Next(20))
+        switch (Random.Next(20))
         {
             case 0:
                 Press(Key.Escape);
@@ -108,7 +110,7 @@ internal sealed class RestlessPlayer
                 Touch(NameOf(chosen.Area), chosen.Point);
                 if (chosen.Area.Object.Get<InputField>() is not null)
                 {
-                    var text = Words[_random.Next(Words.Length)];
+                    var text = Words[Random.Next(Words.Length)];
                     Note($"type \"{text}\"");
                     Devices.Type(text);
                 }
@@ -125,7 +127,7 @@ internal sealed class RestlessPlayer
     /// <summary>Of two areas that a finger can reach now, the one that was touched less often.</summary>
     private (HitArea Area, Vector2 Point)? Choose()
     {
-        var within = new Vector2(_random.NextSingle(), _random.NextSingle()) * 0.8f + new Vector2(0.1f);
+        var within = new Vector2(Random.NextSingle(), Random.NextSingle()) * 0.8f + new Vector2(0.1f);
         var reachable = World.FindAll<HitArea>().Select(area => (Area: area, Point: PointIn(area.Object, within)))
             .Where(place => IsInWindow(place.Point) && Interface.AreaAt(place.Point) == place.Area).ToList();
         if (reachable.Count == 0)
@@ -133,7 +135,7 @@ internal sealed class RestlessPlayer
             return null;
         }
 
-        var (one, other) = (reachable[_random.Next(reachable.Count)], reachable[_random.Next(reachable.Count)]);
+        var (one, other) = (reachable[Random.Next(reachable.Count)], reachable[Random.Next(reachable.Count)]);
         var chosen = CountOf(one.Area) <= CountOf(other.Area) ? one : other;
         _counts[NameOf(chosen.Area)] = CountOf(chosen.Area) + 1;
         return chosen;
@@ -161,7 +163,7 @@ internal sealed class RestlessPlayer
         return Interface.ToScreen(item.ToWorld(new Vector3(low + (high - low) * part, 0)));
     }
 
-    private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
+    private Vector2 AnyPoint() => new(Random.Next(Screen.Width), Random.Next(Screen.Height));
 
     private void Press(Key key)
     {
@@ -171,6 +173,8 @@ internal sealed class RestlessPlayer
         Devices.Release(key);
         Frame();
     }
+
+    protected void Touch(SceneObject item) => Touch(item.Name, PointIn(item, new Vector2(0.5f)));
 
     private void Touch(string what, Vector2 point)
     {
@@ -200,7 +204,7 @@ internal sealed class RestlessPlayer
     }
 
     /// <summary>As players do who have had enough: close what can be closed, say yes to the rest, and wait for the end of a fight.</summary>
-    private void GoHome()
+    protected void GoHome()
     {
         var watch = Stopwatch.StartNew();
         for (var start = Clock.Frame; !IsHome;)
@@ -212,13 +216,13 @@ internal sealed class RestlessPlayer
             }
 
             // A defence keeps its screen open until somebody defends.
-            if ((FindWay("Guest", "BtnReLogin", "BtnHome", "Anywhere") ?? (_random.Next(4) == 0 ? FindWay("PrepareHeroItem") : null)) is { } way)
+            if ((FindWay("Guest", "BtnReLogin", "BtnHome", "Anywhere") ?? (Random.Next(4) == 0 ? FindWay("PrepareHeroItem") : null)) is { } way)
             {
-                Touch(way.Name, PointIn(way, new Vector2(0.5f)));
+                Touch(way);
             }
             else
             {
-                Press(_random.Next(4) == 0 ? Key.Enter : Key.Escape);
+                Press(Random.Next(4) == 0 ? Key.Enter : Key.Escape);
             }
 
             for (var i = 0; i < 20; i++)
@@ -229,16 +233,16 @@ internal sealed class RestlessPlayer
     }
 
     /// <summary>The first of these that a finger can reach.</summary>
-    private static SceneObject? FindWay(params string[] names) => names.SelectMany(static name => World.FindAll<HitArea>().Where(area => area.Object.Name == name))
+    protected static SceneObject? FindWay(params string[] names) => names.SelectMany(static name => World.FindAll<HitArea>().Where(area => area.Object.Name == name))
         .FirstOrDefault(static area => Interface.AreaAt(PointIn(area.Object, new Vector2(0.5f))) == area)?.Object;
 
-    private void Frame()
+    protected virtual void Frame()
     {
         LoginManager.GetInstanceWithoutCreate()?.SetPongTimeByGuide();
         if (!IsInTouch)
         {
             Thread.Sleep(1);
-            _host.Frame();
+            Host.Frame();
         }
         else if (PBNetworkWrapper.LocalRoom is null && (_framesOfTip > 0 || Clock.Frame % FramesToAnswer == 0))
         {
@@ -246,7 +250,7 @@ internal sealed class RestlessPlayer
         }
         else
         {
-            _host.Frame();
+            Host.Frame();
         }
 
         _framesOfTip = World.Find("NetTips") is null ? 0 : _framesOfTip + 1;
@@ -255,6 +259,15 @@ internal sealed class RestlessPlayer
             Fail("The tip waits for an answer that doesn't come");
         }
 
+        FailForLog();
+    }
+
+    /// <summary>Whether a warning says only what is to be expected here.</summary>
+    protected virtual bool IsUsual(string warning) => false;
+
+    /// <summary>All other warnings, and errors, are faults.</summary>
+    protected void FailForLog()
+    {
         if (_fault is not null)
         {
             Fail(_fault);
@@ -266,7 +279,7 @@ internal sealed class RestlessPlayer
     {
         var received = ZqNetworkManager.getTotalRcvLen();
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PING }, false);
-        _host.Frame();
+        Host.Frame();
         var isAnswered = SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() != received || !IsInTouch, Patience);
         _unanswered = isAnswered ? 0 : _unanswered + 1;
         if (_unanswered > MostUnanswered)
@@ -275,7 +288,7 @@ internal sealed class RestlessPlayer
         }
     }
 
-    private void Note(string touch)
+    protected void Note(string touch)
     {
         _touches.Enqueue(touch);
         if (_touches.Count > ToldTouches)
@@ -284,5 +297,5 @@ internal sealed class RestlessPlayer
         }
     }
 
-    private void Fail(string why) => throw new InvalidOperationException($"{why}\nSeed {_seed}, after {string.Join(", then ", _touches)}");
+    protected void Fail(string why) => throw new InvalidOperationException($"{why}\nSeed {_seed}, after {string.Join(", then ", _touches)}");
 }
