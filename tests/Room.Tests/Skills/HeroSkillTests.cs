@@ -1,5 +1,6 @@
 using Pimm.Engine;
 using Pimm.Room.Battle.Field;
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Skills.Effects;
@@ -55,6 +56,34 @@ public sealed class HeroSkillTests : BattleTest
         }
 
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_hedge_leaves_the_flame_behind_it_burning()
+    {
+        const int Cinderella = 36, Hedge = 303;
+        Start(blue: [new(Cinderella, 4, Level)], red: [new(1, 4, Level)]);
+        var (dancer, enemy) = (Heroes(1)[0], Heroes(0)[0]);
+        Game.doRemoveAI(dancer.getHandle());
+        Game.doRemoveAI(enemy.getHandle());
+        Wait(3);
+        Place(dancer, 0);
+        Place(enemy, 2.5f);
+        dancer.setProperty(PROP_ENTITY_GUN_ROTATION, Geometry.YawOf(Vector3.UnitZ));
+        Assert.True(IsBurnt(), "It reaches nobody");
+
+        dancer.AddBuff(Hedge);
+        Assert.Equal(3, dancer.getProperty(PROP_ENTITY_SHIELD_DMGCNT, 0));
+        Assert.True(IsBurnt(), "The hedge has put it out");
+        dancer.Buffs!.delBuffByID(Hedge);
+        Assert.True(IsBurnt(), "It has gone with the hedge");
+
+        bool IsBurnt()
+        {
+            var before = enemy.getProperty(PROP_ENTITY_HP, 0);
+            Wait(1.5f);
+            return enemy.getProperty(PROP_ENTITY_HP, 0) < before;
+        }
     }
 
     [Fact]

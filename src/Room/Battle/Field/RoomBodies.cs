@@ -103,7 +103,7 @@ internal sealed class RoomBodies(TankGame game)
         return true;
     }
 
-    /// <summary>Mounts a box on the gun, which turns with it: a shield.</summary>
+    /// <summary>Mounts a box on the gun, which turns with it: a shield or a flame. Each layer has its own, so that none ends another.</summary>
     /// <param name="offset">From the middle of the tank, x towards the muzzle.</param>
     public void attachBoxShapeToGun(HEntity? hEntity, BoxShape box, Vector3 offset, int layer)
     {
@@ -112,22 +112,28 @@ internal sealed class RoomBodies(TankGame game)
             return;
         }
 
-        if (entity.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is not SceneObject gun || !gun.Exists())
+        if (GunOf(entity) is not { } gun)
         {
             gun = new SceneObject("gun", entity.Body()!);
-            gun.Add<UserData>().m_data = entity;
             entity.setObjectProperty(PROP_ENTITY_GUNRIGIDBODY, gun);
         }
 
-        (gun.LocalPosition, gun.Layer) = (offset, layer);
-        gun.Ensure<BoxCollider>().Size = new Vector3(box.x, box.y, box.z);
+        if (MountOf(gun, layer) is not { } mount)
+        {
+            mount = new SceneObject("mount", gun) { Layer = layer };
+            mount.Add<UserData>().m_data = entity;
+        }
+
+        Turn(gun, entity);
+        mount.LocalPosition = offset;
+        mount.Ensure<BoxCollider>().Size = new Vector3(box.x, box.y, box.z);
     }
 
     public void detachGunShape(HEntity? hEntity, int layer)
     {
-        if (Global.getEntityFromHandle(hEntity)?.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists() && gun.Layer == layer)
+        if (GunOf(Global.getEntityFromHandle(hEntity)) is { } gun && MountOf(gun, layer) is { } mount)
         {
-            RemoveColliders(gun);
+            RemoveColliders(mount);
         }
     }
 
@@ -136,11 +142,9 @@ internal sealed class RoomBodies(TankGame game)
     {
         foreach (var tank in game.Players.m_playerList.Values.Concat(game.Npcs.m_lstCommanderNPC))
         {
-            if (GunOf(tank, out var yaw) is { } gun && gun.Get<Collider>().Exists())
+            if (Global.getEntityFromHandle(tank) is { } entity && GunOf(entity) is { } gun)
             {
-                var away = gun.LocalPosition.Length();
-                gun.Rotation = Geometry.FromYaw(yaw);
-                gun.Position = Global.getEntityFromHandle(tank)!.BodyPosition() + Geometry.Ahead(yaw) * away;
+                Turn(gun, entity);
             }
         }
     }
@@ -155,11 +159,22 @@ internal sealed class RoomBodies(TankGame game)
         }
     }
 
-    private static SceneObject? GunOf(HEntity hEntity, out float yaw)
+    /// <summary>What carries the mounts of an entity's gun; null as long as there was none.</summary>
+    public static SceneObject? GunOf(IEntity? entity) => entity?.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists() ? gun : null;
+
+    private static void Turn(SceneObject gun, IEntity entity) => gun.Rotation = Geometry.FromYaw(entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f));
+
+    private static SceneObject? MountOf(SceneObject gun, int layer)
     {
-        var entity = Global.getEntityFromHandle(hEntity);
-        yaw = entity?.getProperty(PROP_ENTITY_GUN_ROTATION, 0f) ?? 0;
-        return entity?.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists() && entity.HasBody() ? gun : null;
+        foreach (var mount in gun.Children)
+        {
+            if (mount.Layer == layer)
+            {
+                return mount;
+            }
+        }
+
+        return null;
     }
 
     private static int LayerOf(enSceneItemType type) => type switch

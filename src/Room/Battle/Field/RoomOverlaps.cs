@@ -228,21 +228,17 @@ internal sealed class RoomOverlaps(TankGame game)
             return null;
         }
 
-        if (entity.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists())
-        {
-            var carrier = Layers.Contains(mask, body.Layer) ? body : Layers.Contains(mask, gun.Layer) ? gun : null;
-            if (carrier?.Get<Collider>() is { } found)
-            {
-                return found;
-            }
-        }
-
         if (Layers.Contains(mask, body.Layer) && body.Get<Collider>() is { } own)
         {
             return own;
         }
 
-        foreach (var child in body.Children)
+        return ShapeOn(body, mask) ?? (RoomBodies.GunOf(entity) is { } gun ? ShapeOn(gun, mask) : null);
+    }
+
+    private static Collider? ShapeOn(SceneObject carrier, int mask)
+    {
+        foreach (var child in carrier.Children)
         {
             if (Layers.Contains(mask, child.Layer) && child.Get<Collider>() is { } added)
             {

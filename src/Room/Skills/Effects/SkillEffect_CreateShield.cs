@@ -71,22 +71,20 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
             // As long as the hero's own shots. A shell that all have makes no flame longer.
             var shots = game is TankGame { Players.HaveOneShell: true } ? 0 : target.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f);
             var length = Math.Max(ctx.getFloat(PROP_EFFECT_SHAPE_BOX_LENGTH, 0), shots);
-            Mount(length, ctx.getFloat(PROP_EFFECT_SHAPE_BOX_WIDTH, 0), length * 0.5f + 0.5f, hits: 0);
+            Mount(length, ctx.getFloat(PROP_EFFECT_SHAPE_BOX_WIDTH, 0), length * 0.5f + 0.5f);
             game.setMoveableOverlap(hTarget, Layers.Mask(LayerOf(ctx)));
         }
         else
         {
             var more = ctx.getInt(PROP_EFFECT_ADD_DMGCOUNT_PROPID, 0) is > 0 and var property ? target.getProperty(property, 0) : 0;
-            Mount(ShieldThickness, ctx.getFloat(PROP_EFFECT_SHIELD_WIDTH, 0), ctx.getFloat(PROP_EFFECT_SHIELD_OFFSET, 0), ctx.getInt(PROP_EFFECT_SHIELD_DMGCOUNT, 0) + more);
+            Mount(ShieldThickness, ctx.getFloat(PROP_EFFECT_SHIELD_WIDTH, 0), ctx.getFloat(PROP_EFFECT_SHIELD_OFFSET, 0));
+            target.setProperty(PROP_ENTITY_SHIELD_DMGCNT, ctx.getInt(PROP_EFFECT_SHIELD_DMGCOUNT, 0) + more);
         }
 
         return true;
 
-        void Mount(float length, float width, float offset, int hits)
-        {
+        void Mount(float length, float width, float offset) =>
             game.attachBoxShapeToGun(hTarget, new BoxShape { x = length, y = 2, z = width }, new Vector3(offset, 0, 0), LayerOf(ctx));
-            target.setProperty(PROP_ENTITY_SHIELD_DMGCNT, hits);
-        }
     }
 
     protected override bool Undo(FastPropset2 ctx)
@@ -104,10 +102,13 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         }
 
         game.detachGunShape(target.getHandle(), LayerOf(ctx));
-        target.setProperty(PROP_ENTITY_SHIELD_DMGCNT, 0);
         if (IsFlame(ctx))
         {
             game.removeMoveableOverlap(target.getHandle());
+        }
+        else
+        {
+            target.setProperty(PROP_ENTITY_SHIELD_DMGCNT, 0);
         }
 
         return true;
