@@ -195,9 +195,6 @@ public sealed partial class TankAI
         }
     }
 
-    /// <summary>Everybody fights for himself.</summary>
-    private bool IsAlone => m_pTankGame.Kind is { HasSides: false };
-
     private static float Health(IEntity tank) => tank.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(tank.getProperty(PROP_ENTITY_MAXHP, 1), 1);
 
     /// <summary>What taste adds to the cost of a target, in tiles.</summary>
@@ -207,7 +204,7 @@ public sealed partial class TankAI
         {
             case Job.Prey.Soft:
                 // Where everybody fights for himself, nobody stands in front of them, and all fighters would go for the same few.
-                return enemy.KeepsAway || IsAlone ? 0 : 2;
+                return enemy.KeepsAway || m_pTankGame.IsEachAlone ? 0 : 2;
 
             case Job.Prey.Weakest:
                 return enemy.Health * 4;

@@ -65,13 +65,18 @@ public sealed partial class TankAI
     /// </summary>
     public bool Attack()
     {
-        if (IsAlone && m_vecAttackSEQ.Length > 0 && GetSkillBrief(getReadySkillID()) is { m_targetSide: 0, IsForCaster: false })
+        if (Self() is not { } tank)
         {
-            // Whoever has no friends would wait for them for ever, and never come to the skill behind.
+            return false;
+        }
+
+        if (m_pTankGame.IsEachAlone && m_vecAttackSEQ.Length > 0 && GetSkillBrief(getReadySkillID()) is { m_targetSide: 0, IsForCaster: false } cure && !IsNeeded(cure, tank))
+        {
+            // Among friends somebody needs it soon. Alone the tank would wait for its own wounds, and not come to the skill behind.
             m_iCurAttackIndex = (m_iCurAttackIndex + 1) % m_vecAttackSEQ.Length;
         }
 
-        return (Self() is { } tank && WouldHelp(tank, GetSkillBrief(getReadySkillID())) && shootTarget()) || useCommonSkill();
+        return (WouldHelp(tank, GetSkillBrief(getReadySkillID())) && shootTarget()) || useCommonSkill();
     }
 
     public float GetWaitTimeAfterUseSkill() => m_WaitTimeAfterUseSkill;
@@ -219,7 +224,7 @@ public sealed partial class TankAI
             return false;
         }
 
-        return skill.IsForCaster
+        return skill.IsForCaster || m_pTankGame.IsEachAlone
             ? IsNeeded(skill, tank)
             : IsAnyNear(_friends, own, skill.ReachOfFriends, skill.HealthLimit == 0 ? float.MaxValue : skill.HealthLimit / 100f);
     }

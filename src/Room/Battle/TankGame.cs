@@ -153,6 +153,9 @@ public partial class TankGame : Component, ITankGame
     /// <summary>How is fought here; null where the rule is none that there is.</summary>
     internal BattleKind? Kind => BattleKinds.Of((RoomGameRule)m_iGameRule, m_iSceneID);
 
+    /// <summary>Everybody fights for himself.</summary>
+    internal bool IsEachAlone => Kind is { HasSides: false };
+
     internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);
 
     /// <summary>Whether a skill's pause holds an entity. Whoever has cast it goes on.</summary>

@@ -88,6 +88,12 @@ internal sealed class Skill(SkillData data) : ISkill
             filter.filterTarget(hMaster, targets);
         }
 
+        if (data.IsOnlyForFriends && !targets.Contains(hMaster) && Master()?.Battle() is { IsEachAlone: true })
+        {
+            // Whoever has no friends does himself good, or his skill would be for nobody.
+            targets.Add(hMaster);
+        }
+
         foreach (var effect in data.m_effectListExt)
         {
             Run(effect, null);

@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 
 namespace Pimm.Room.Skills;
@@ -32,6 +33,8 @@ internal sealed class SkillData
     public List<FastPropset2> m_effectListExt = [];
 
     public bool IsPassive => m_iSkillType == Passive;
+
+    public bool IsOnlyForFriends => m_filterList.Exists(static filter => filter is SkillTargetFilter_PKRelation { m_iPkRelation: TankGame.Friend });
 
     public bool CanBeCast => IsPassive || (m_pSkillDrive is not null && m_pSkillTargetSelect is not null);
 }

@@ -74,6 +74,25 @@ public sealed class FriendsTests : BattleTest
         Assert.Equal(middle, Game.LivingNpcs.Single().BodyPosition());
     }
 
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_Championship, false)]
+    public void Who_has_no_friends_heals_himself_with_what_is_for_friends(RoomGameRule rule, bool isHealed)
+    {
+        const int Beacon = 11, LastHealedByPassive = 97;
+        var healer = Meet(rule, Beacon, 1)[0];
+        Fight(4);
+        Game.doRemoveAI(healer.getHandle());
+        Fight(0.1f);
+        healer.setProperty(PROP_ENTITY_ANGER, 100);
+        healer.setProperty(PROP_ENTITY_HP, 1000);
+        Fight(0.2f);
+        Assert.Equal(isHealed, healer.getProperty(LastHealedByPassive, 0) > 0);
+        healer.setProperty(PROP_ENTITY_HP, 1000);
+        Assert.True(healer.Skills!.useSkill(healer.getProperty(PROP_ENTITY_CUR_BIG_SKILLID, 0), new FastPropset2()));
+        Assert.Equal(isHealed, healer.getProperty(PROP_ENTITY_HP, 0) > 1000);
+    }
+
     private List<IEntity> Meet(RoomGameRule rule, params int[] heroes)
     {
         OpenField();

@@ -334,7 +334,8 @@ internal sealed class RoomOverlaps(TankGame game)
     {
         foreach (var hit in _hits)
         {
-            if (RoomQueries.EntityOf(hit) is not { } found || found == entity || hit.Object.Layer == Layers.ColCommEntity
+            // What is for friends only is for the tank itself where it has none.
+            if (RoomQueries.EntityOf(hit) is not { } found || (found == entity && !game.IsEachAlone) || hit.Object.Layer == Layers.ColCommEntity
                 || (IsSoccer && found.getProperty(PROP_ENTITY_NPC_TYPE, 0) != 0))
             {
                 continue;
