@@ -153,6 +153,7 @@ public sealed partial class Actor
             values.Hp = (int)(values.Hp * hp);
             values.HpFactor = hp;
             values.CommonDamage = values.BulletDamage = (int)(values.BulletDamage * common);
+            values.DamageFactor = common;
         }
     }
 
@@ -285,7 +286,7 @@ public sealed partial class Actor
         if (skills.getSkillPtr(skills.getCurCommonSkillID()) is { } common)
         {
             values.Bullets += common.getInitBullet();
-            values.BulletDamage += common.getBulletDamage();
+            values.BulletDamage += (int)(common.getBulletDamage() * values.DamageFactor);
             values.BulletDistance += common.getBulletDisLimit();
             values.BulletSpeed += common.getBulletBaseSpeed();
         }
@@ -356,6 +357,9 @@ public sealed partial class Actor
 
         /// <summary>What levels add counts as many times, or a boss would be mighty among beginners and weak among masters.</summary>
         public float HpFactor = 1;
+
+        /// <summary>Counts for what the ordinary skill adds, too: some take off most of the tank's own damage.</summary>
+        public float DamageFactor = 1;
 
         public int CommonDamage = row.Int("子弹伤害");
         public int BulletDamage = row.Int("子弹伤害");
