@@ -97,7 +97,7 @@ internal sealed class RoomPlayers(TankGame game)
             playerRecord = record,
             iGameRule = game.m_iGameRule,
             ownHeroes = game.IsCommander ? null : record.accAssets,
-            shootsPlainShells = IsFragile || HaveOneShell,
+            shootsPlainShells = HaveOneShell,
         };
         ctx.intPropList[PROP_ENTITY_VERSION] = record.iVersion;
         ctx.intPropList[PROP_ENTITY_COLORID] = m_playerList.Count + 1;
@@ -116,7 +116,8 @@ internal sealed class RoomPlayers(TankGame game)
 
         if (IsFragile)
         {
-            // Whatever hits everybody around would win alone.
+            // Whatever hits everybody around would win alone: the big skill comes half as often, and no other ever.
+            ctx.intPropList[PROP_ENTITY_ANGER_RESUME] = 1;
             ctx.intPropList[PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE] = ctx.intPropList[PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO] = 0;
         }
 
@@ -133,8 +134,8 @@ internal sealed class RoomPlayers(TankGame game)
         return player;
     }
 
-    /// <summary>The ordinary attack of all heroes is one and the same shell, and it takes more than one of them.</summary>
-    public bool HaveOneShell => game.Kind is { ShellsStopShells: true };
+    /// <summary>The ordinary attack of all heroes is one and the same shell.</summary>
+    public bool HaveOneShell => IsFragile || game.Kind is { ShellsStopShells: true };
 
     /// <summary>Where one hit is to end a tank, it has next to no hit points.</summary>
     public void SetFragile(IEntity tank)

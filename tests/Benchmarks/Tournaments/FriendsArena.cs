@@ -43,7 +43,7 @@ internal static class FriendsArena
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
-            Console.WriteLine(JsonSerializer.Serialize(Fight(host, Array.Find(All, kind => kind.Entry == only) ?? All[seed % All.Length], heroes, seed, level ?? DefaultLevel, isWatched)));
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, Of(only) ?? All[seed % All.Length], heroes, seed, level ?? DefaultLevel, isWatched)));
         }
     }
 
@@ -59,10 +59,18 @@ internal static class FriendsArena
                 + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
                 + $"({seconds.Average(time => time < 60 ? 1.0 : 0):0 %} below 60, {seconds.Average(time => time > 179 ? 1.0 : 0):0 %} by the clock), "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
-            WriteShares([.. kind], "quality", (battle, seat) => [battle.Qualities[seat]]);
-            WriteShares([.. kind], "upgrade", (battle, seat) => battle.Upgrades[seat]);
+            WriteShares([.. kind]);
         }
 
+        foreach (var together in outcomes.GroupBy(outcome => Of(outcome.Kind) is { HasSides: true }).Where(group => group.DistinctBy(outcome => outcome.Kind).Skip(1).Any()))
+        {
+            Console.WriteLine(together.Key ? "All between sides" : "All where everybody fights for himself");
+            WriteShares([.. together]);
+        }
+    }
+
+    private static void WriteShares(IReadOnlyCollection<FriendsOutcome> outcomes)
+    {
         WriteShares(outcomes, "quality", (battle, seat) => [battle.Qualities[seat]]);
         WriteShares(outcomes, "upgrade", (battle, seat) => battle.Upgrades[seat]);
         WriteShares(outcomes, "hero", (battle, seat) => [battle.Heroes[seat]]);
@@ -80,7 +88,9 @@ internal static class FriendsArena
         static bool HasWon(FriendsOutcome battle, int seat) => (battle.Seats == 2 ? seat % 2 : seat) == battle.Winner;
     }
 
-    private static string NameOf(int kind) => Array.Find(All, known => known.Entry == kind) is { } found ? $"{found.Rule}"["enRoomGameRule_".Length..] : "";
+    private static BattleKind? Of(int? entry) => Array.Find(All, kind => kind.Entry == entry);
+
+    private static string NameOf(int kind) => Of(kind) is { } found ? $"{found.Rule}"["enRoomGameRule_".Length..] : "";
 
     private static FriendsOutcome Fight(Host host, BattleKind kind, int[] heroes, int seed, int level, bool isWatched)
     {

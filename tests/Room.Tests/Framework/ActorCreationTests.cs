@@ -36,13 +36,16 @@ public sealed class ActorCreationTests : RoomTest
     }
 
     [Theory]
-    [InlineData(7, true, "2#1.5#3", 2000, 150, 1)]
-    [InlineData(7, true, "2#1.5", 1000, 100, 1)]
-    [InlineData(7, false, "2#1.5#3", 1000, 100, 0)]
-    [InlineData(10, false, "2#1.5#3", 3000, 200, 0)]
+    [InlineData(7, true, "2#1.5#3", 2000, 90, 1)]
+    [InlineData(7, true, "2#1.5", 1000, 60, 1)]
+    [InlineData(7, false, "2#1.5#3", 1000, 60, 0)]
+    [InlineData(10, false, "2#1.5#3", 3000, 120, 0)]
     public void Bosses_and_commanders_fight_with_values_of_their_own(int rule, bool isBoss, string factors, int hp, int damage, int boss)
     {
-        Load(("Tank", $"mID,mHp,mAttackDamage,mBossUpCoefficient,mCommanderUpCoefficient\n7,1000,100,{factors},3#2#1"));
+        Load(
+            ("Tank", $"mID,mHp,mAttackDamage,mTankDefaultSkinID,mBossUpCoefficient,mCommanderUpCoefficient\n7,1000,100,9,{factors},3#2#1"),
+            ("TankSkin", "mID,mAttackSkillID\n9,5"),
+            ("Skill", "mID,mBulletDamage\n5,-40"));
         var tank = Create(new GameTankData { iTankID = 7 }, context => (context.iGameRule, context.playerRecord.bBoss) = (rule, isBoss));
         Assert.Equal((hp, damage, boss), (Int(tank, PROP_ENTITY_MAXHP), Int(tank, PROP_ENTITY_BULLET_DAMAGE), Int(tank, PROP_ENTITY_ISBOSS)));
     }
