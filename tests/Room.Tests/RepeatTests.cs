@@ -35,7 +35,7 @@ public sealed class RepeatTests : BattleTest
     /// </summary>
     [Fact]
     public void A_battle_takes_the_same_course_on_all_systems() =>
-        Assert.Equal("1A68D5230B660DAE", Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Record()))))[..16]);
+        Assert.Equal("F308CCBA01647A2D", Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Record()))))[..16]);
 
     private List<string> Record()
     {

@@ -86,7 +86,7 @@ public sealed class PassiveTests : PlainGameTest
         moss.setProperty(PROP_ENTITY_GUN_ROTATION, Gun);
         moss.AddBuff(Hedge);
         Pass(0.2f);
-        var hedge = (SceneObject)moss.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY)!;
+        var hedge = RoomBodies.GunOf(moss)!.GetBelow<BoxCollider>()!.Object;
         Assert.Equal(ahead, moss.Body()!.Rotation);
         Assert.Equal(1, Vector3.Dot(Vector3.Normalize(hedge.Position - moss.BodyPosition()), Geometry.Ahead(Gun)), 0.01f);
     }
