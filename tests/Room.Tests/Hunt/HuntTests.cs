@@ -33,8 +33,9 @@ public sealed class HuntTests : BattleTest
     [Fact]
     public void The_same_players_with_the_same_luck_fight_the_same_battle()
     {
-        const int EachTenth = 10;
-        foreach (var seed in Seeds.Where(seed => seed % EachTenth == 0))
+        // So that each has another kind.
+        const int Step = 11;
+        foreach (var seed in Seeds.Where(seed => seed % Step == 0))
         {
             Assert.Equal((seed, Fight(seed).Course), (seed, Fight(seed).Course));
         }
