@@ -9,6 +9,7 @@ namespace Pimm.Room.Team;
 internal sealed class TeamStarts(TeamTankGame game)
 {
     private static readonly int Obstacles = Layers.Mask(Layers.ColBrick, Layers.ColPlayer);
+    private static readonly int Walls = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick);
 
     private readonly Dictionary<int, List<SceneItem>> m_playerStartMap = [];
 
@@ -48,7 +49,7 @@ internal sealed class TeamStarts(TeamTankGame game)
     {
         if (player.Body() is { } body && body.Exists() && First(player.getProperty(PROP_ENTITY_SIDE, -1)) is { } start)
         {
-            body.JumpTo(start.pos.ToVector3());
+            body.JumpTo(PlaceOf(start));
             game.selectEmptyPos(player.getHandle(), body);
         }
     }
@@ -64,19 +65,33 @@ internal sealed class TeamStarts(TeamTankGame game)
         foreach (var start in m_playerStartMap.GetValueOrDefault(player.getProperty(PROP_ENTITY_SIDE, -1), []))
         {
             // The tank itself may stand there.
-            if (game.Queries.HasRoom(body, start.pos.ToVector3(), Obstacles))
+            if (game.Queries.HasRoom(body, PlaceOf(start), Obstacles))
             {
-                place.JumpTo(start.pos.ToVector3());
+                place.JumpTo(PlaceOf(start));
                 return;
             }
         }
     }
 
-    private static void Put(IEntity player, SceneItem start)
+    private void Put(IEntity player, SceneItem start)
     {
         if (player.Body() is { } body && body.Exists())
         {
-            body.JumpTo(start.pos.ToVector3());
+            body.JumpTo(PlaceOf(start));
         }
+    }
+
+    /// <summary>Players also draw walls where tanks begin. Behind them, at home, there is always room.</summary>
+    private Vector3 PlaceOf(SceneItem start)
+    {
+        const int RowsAtHome = 2;
+        var place = start.pos.ToVector3();
+        var back = new Vector3(0, 0, MathF.Sign(place.Z - game.Ground.m_MapCenterPos.Z));
+        for (var row = 0; row < RowsAtHome && game.Kind is { IsDrawn: true } && !RoomQueries.isPositionValidEx(place, 0.4f, 1, Walls); row++)
+        {
+            place += back;
+        }
+
+        return place;
     }
 }

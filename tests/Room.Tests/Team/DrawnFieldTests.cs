@@ -1,3 +1,5 @@
+using Pimm.Engine;
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
@@ -55,6 +57,21 @@ public sealed class DrawnFieldTests : BattleTest
 
         Start(field);
         Assert.Equal(4, Fruits.Count());
+    }
+
+    /// <summary>Only at the edge there are gaps.</summary>
+    [Fact]
+    public void Nobody_begins_in_a_wall_that_stands_before_home()
+    {
+        var field = new int[FieldRules.TileCount];
+        for (var column = 1; column < FieldRules.Size; column++)
+        {
+            field[column] = field[FieldRules.Opposite(column)] = Water;
+        }
+
+        Start(field);
+        Assert.All(Game.LivingPlayers, tank => Assert.True(
+            RoomQueries.isPositionValidEx(tank.BodyPosition(), 0.3f, 1, Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick)), $"Somebody begins in the wall at {tank.BodyPosition()}"));
     }
 
     private void Start(int[] field)
