@@ -212,11 +212,14 @@ public sealed partial class TankAI
         }
     }
 
-    /// <summary>A way for the whole model, or where there is none one that only its body can pass.</summary>
+    /// <summary>
+    /// A way for the whole model, or where there is none one that only its body can pass. In a narrow place the first can begin beyond the wall.
+    /// </summary>
     private bool FindPath(Vector3 own, Vector3 goal)
     {
         var found = Ways()?.FindPath(own, goal, _radius, m_pathList) == true;
-        if (found && _bodyRadius < _radius && Vector3.DistanceSquared(m_pathList[^1] with { Y = goal.Y }, goal) > 0.3f * 0.3f)
+        if (found && _bodyRadius < _radius
+            && (Vector3.DistanceSquared(m_pathList[^1] with { Y = goal.Y }, goal) > 0.3f * 0.3f || !Ways()!.IsOpenToTanks(own, m_pathList[1], _bodyRadius)))
         {
             m_pathList.Clear();
             found = Ways()?.FindPath(own, goal, _bodyRadius, m_pathList) == true;
