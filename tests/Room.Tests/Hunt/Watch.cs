@@ -23,6 +23,7 @@ internal sealed class Watch : IDisposable
     private readonly SortedSet<string> _faults = [];
     private readonly Dictionary<IEntity, (Vector3 Place, long Since)> _moved = [];
     private long _hadAll;
+    private bool _knowsLess;
 
     public Watch(TankGame game)
     {
@@ -65,7 +66,12 @@ internal sealed class Watch : IDisposable
     public void Compare(IEnumerable<string> heard, IEnumerable<string> told)
     {
         var (known, news) = (heard.ToHashSet(), told.ToHashSet());
-        Check(known.SetEquals(news), $"a client knows of [{string.Join("; ", known.Except(news))}], and a newcomer of [{string.Join("; ", news.Except(known))}]");
+        if (!_knowsLess && !known.SetEquals(news))
+        {
+            // Whoever has missed something once lacks it in each later look, too.
+            _knowsLess = true;
+            Check(false, $"a client knows of [{string.Join("; ", known.Except(news))}], and a newcomer of [{string.Join("; ", news.Except(known))}]");
+        }
     }
 
     public void LookAtEnd(List<CMD_FINISH_GAME_CS> results, List<string> quitters)
@@ -109,7 +115,12 @@ internal sealed class Watch : IDisposable
             _moved[tank] = last = (place, now);
         }
 
-        Check(now - last.Since <= LongestRest, $"{Name(tank)} stands still at {place.X:0.0}, {place.Z:0.0}");
+        if (now - last.Since > LongestRest)
+        {
+            var thought = _game.Minds.m_tankAIMap.GetValueOrDefault(tank.getHandle())?.Activity;
+            Check(false, $"{Name(tank)} stands still at {place.X:0.0}, {place.Z:0.0} after {Global.TimeNowS() - _game.m_gameBeginTime} s: {thought}");
+            _moved.Remove(tank);
+        }
     }
 
     private void LookAtThings()
