@@ -91,6 +91,26 @@ public sealed class AdvanceJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void For_heroes_who_have_come_far_the_player_chooses_himself()
+    {
+        StartServer(options =>
+        {
+            // Seven who take one of their people, and one who would do.
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_TANK)!.mValue1 = "1#1#1#1#1#1#1#3";
+            (options.Tables.Find<TankItem>(1)!.mQuilty, options.Tables.Find<TankItem>(3)!.mQuilty) = (5, 4);
+            return options;
+        });
+        Arrive();
+        Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
+        Unfold();
+        Play("""
+            click BtnAdvance
+            click BtnAuto
+            expect SampleTips "by hand"
+            """);
+    }
+
+    [Fact]
     public void Fifty_eggs_take_three_presses()
     {
         Arrive();
