@@ -241,20 +241,14 @@ internal sealed class Accounts : IDisposable
             {
                 Rescue(file, anew);
             }
-            Move(file, kept);
-            Move(rescued, file);
-            return Open(file);
-        }
-
-        // The newest changes have a file of their own, which must not meet another database.
-        static void Move(string from, string to)
-        {
-            File.Delete(to + NewestChanges);
-            File.Move(from, to, overwrite: true);
-            if (File.Exists(from + NewestChanges))
+            File.Delete(kept + NewestChanges);
+            if (File.Exists(file + NewestChanges))
             {
-                File.Move(from + NewestChanges, to + NewestChanges);
+                // They must not meet another database.
+                File.Move(file + NewestChanges, kept + NewestChanges);
             }
+            File.Replace(rescued, file, kept);
+            return Open(file);
         }
     }
 
