@@ -6,8 +6,10 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -122,6 +124,13 @@ internal sealed partial class FirstHour
 
     private void LookAround()
     {
+        // New land waits until the player has closed what lies over the island.
+        if (UIRootCacheManager.GetInstance().Peek() is not null)
+        {
+            UIRootCacheManager.GetInstance().Initlize();
+        }
+
+        DraskRoleUnLockSgl.Hidden();
         var profile = Me.GetPlayInfoData()!;
         Seen($"land of level {Island.GetBlockUnlockLV()}");
         Seen($"area {PVEFactory.GetInstance().PvELevelItem(profile.mPVENodeID)?.mAreaId}");

@@ -10,7 +10,10 @@ namespace Pimm.Game.Base;
 /// <summary>Clouds go by themselves when the player's level has driven them away, tile by tile.</summary>
 public sealed partial class TileMapEditorManager
 {
-    private const float TimeOfTile = 0.2f;
+    private const float TimeOfTile = 0.2f, UntilNextLook = 0.3f;
+
+    /// <summary>The view needs so long to the new land, and rests there before it goes on.</summary>
+    private const float TimeOfFlight = 0.5f, TimeToRest = 2.5f;
 
     /// <summary>Has the player been shown since the login where it goes on?</summary>
     private static readonly OfPlayer<bool> HasLookedAhead = new(static () => false);
@@ -18,12 +21,19 @@ public sealed partial class TileMapEditorManager
     /// <summary>Has the player touched the map since an area began to open?</summary>
     private bool _hasTouched;
 
-    /// <summary>Opens what the player's level allows, and shows where it goes on.</summary>
+    /// <summary>Opens what the player's level allows, and shows where it goes on. New land waits until the player sees it appear.</summary>
     public void CheckUnlockBlocks()
     {
+        Cancel(CheckUnlockBlocks);
         var closed = ClosedLevels().ToList();
         if (IsGuest || closed.Count == 0)
         {
+            return;
+        }
+
+        if (!GuideManager.GetInstance().IsIslandFree())
+        {
+            After(UntilNextLook, CheckUnlockBlocks);
             return;
         }
 
@@ -65,6 +75,7 @@ public sealed partial class TileMapEditorManager
     private IEnumerator<Wait> UnlockBlocks(List<(int X, int Y)> tiles)
     {
         var loads = Loads;
+        yield return Wait.Seconds(TimeOfFlight);
         foreach (var (x, y) in tiles)
         {
             if (Loads != loads)
@@ -80,7 +91,8 @@ public sealed partial class TileMapEditorManager
         }
 
         // Whoever only watched is shown where it goes on.
-        if (Loads == loads && !_hasTouched && GuideManager.GetInstance().IsIdle && AreaSigns is [{ Place: { } next }, ..])
+        yield return Wait.Seconds(TimeToRest);
+        if (Loads == loads && !_hasTouched && GuideManager.GetInstance() is { IsIdle: true } guides && guides.IsIslandFree() && AreaSigns is [{ Place: { } next }, ..])
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, next);
         }

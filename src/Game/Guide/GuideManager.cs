@@ -62,6 +62,10 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     [NotAValue]
     public Func<bool> IsLeading { get; set; } = static () => false;
 
+    /// <summary>Says whether the player sees the island: nothing lies over it, and no hero is about to greet him.</summary>
+    [NotAValue]
+    public Func<bool> IsIslandFree { get; set; } = static () => true;
+
     /// <summary>The player is still being led through his first steps, from one battle home and into the next.</summary>
     public static bool IsLedThrough => Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
 
@@ -311,10 +315,11 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     private void HandleClickBlockEvent()
     {
         const int Tap = 2;
-        const float UntilHealed = 2.5f;
+        const float UntilHealed = 2.5f, UntilWatered = 2;
         if (IsRunning(enGuide.GuideSpringWaterClick, Tap))
         {
-            DoStep();
+            // The player sees what the water does before the view leaves.
+            DoStepLater(Tap + 1, UntilWatered);
         }
         else if (IsRunning(enGuide.GuideTreatmentLand1, Tap))
         {

@@ -14,6 +14,7 @@ using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
+using Pimm.Game.Ui;
 using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -72,6 +73,41 @@ public sealed class IslandJourneyTests : IslandJourney
             var seen = Island.EditCamera!.WorldToScreen(block.Position);
             return Vector2.Distance(middle, new(seen.X, seen.Y));
         }
+    }
+
+    [Fact]
+    public void New_land_appears_before_the_players_eyes()
+    {
+        const int Hero = 5, Level = 3, Cloud = 100 + Level;
+        ArriveAs("Rosie");
+        Until(IsSaved);
+        var loads = Island.Loads;
+        StopServer();
+        using (var accounts = new Accounts(new(ServerData, GameRes.Tables)))
+        {
+            accounts.Change(Preferences.GetString(LocalConstKey.UserUUID), static account => account.Segment.iPlayerLevel = Level);
+        }
+
+        StartServer();
+        Until(() => Island.Loads > loads && Island.IsOpen);
+
+        // The same victory has brought a hero, and his card lies over the island.
+        PlayerNews.Now.Greet(Hero);
+        UIRootCacheManager.GetInstance().SetFuncActiveState();
+        Play("""
+            wait UnLockTank
+            wait 3
+            """);
+        Assert.Equal(1, Island.GetBlockUnlockLV());
+        var land = Island.m_tileClouds.GetBlocksInMap(Cloud);
+        Play("click UnLockTank/Anywhere");
+        Until(() => Island.GetBlockUnlockLV() == Level);
+        var (x, y) = land[0];
+        Until(() => Island.m_tileClouds.GetBlock(x, y) is null);
+        var seen = Island.EditCamera!.WorldToScreen(Island.m_tileMapEdit.Object.ToWorld(Island.m_tileMapEdit.getTilePos(x, y)));
+        Assert.InRange(seen.X, 0, Screen.Width);
+        Assert.InRange(seen.Y, 0, Screen.Height);
+        Until(() => land.TrueForAll(static tile => Island.m_tileClouds.GetBlock(tile.X, tile.Y) is null));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed partial class HallGuide
     /// <summary>"Look, something new: {0}!"</summary>
     private const int SomethingNew = 2379;
 
-    /// <summary>"That's all I know. Win stage {0} next ..."</summary>
+    /// <summary>"Now you know your way. Win stage {0} next ..."</summary>
     private const int NextAim = 98002;
 
     private const float ShortestLook = 1;

@@ -25,11 +25,12 @@ public sealed partial class HallGuide : Component
     /// <summary>From the ground up to what a finger takes hold of.</summary>
     internal static readonly Vector3 MiddleOfBlock = new(0, 0.3f, 0);
 
-    /// <summary>Heroes who have joined in a battle show themselves right after it.</summary>
+    /// <summary>Heroes who have joined show themselves soon after a battle, or after the screen in which they came.</summary>
     private const float SecondsForGreeting = 1;
 
     private const float SecondsToSettle = 0.2f;
 
+    /// <summary>When the player has last come to the island.</summary>
     private double _begin;
     private (enGuide Guide, int Step) _now;
     private bool _isShown;
@@ -68,6 +69,8 @@ public sealed partial class HallGuide : Component
         _begin = Clock.Now;
         Guides.IsFunctionOpen = IsReady;
         Guides.IsLeading = static () => World.First<HallGuide>()?.IsLeading == true;
+        Guides.IsIslandFree = static () => World.First<HallGuide>()?.IsFree == true;
+        UIRootCacheManager.GetInstance().BottomShown.Add(_ => _begin = Clock.Now, this);
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
