@@ -103,6 +103,7 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void What_is_done_is_taken_where_it_waits()
     {
+        const int IronChest = 1102;
         Begin();
         var diamonds = Profile.mDiamond;
         Play("""
@@ -125,8 +126,18 @@ public sealed class TaskTests : JourneyTest
             wait 0.5
             click BtnTakeDay
             wait RewardsShow
+            """);
+
+        // The chest of the first day doesn't lie in the bag until somebody finds it.
+        Assert.Equal(1, Own.Bag!.GetSameItemCount(IronChest));
+        Play("""
             key Escape
-            wait no RewardsShow
+            wait RewardBox
+            """);
+        Assert.Equal(0, Own.Bag!.GetSameItemCount(IronChest));
+        Play("""
+            click RewardBox/BtnBack
+            wait no RewardBox
             click TabGoals
             wait 1
             click BtnClose
@@ -155,7 +166,8 @@ public sealed class TaskTests : JourneyTest
             wait RewardsShow
             wait no NetTips
             key Escape
-            wait no RewardsShow
+            click RewardBox/BtnBack
+            wait no RewardBox
             click Welfare/BtnBack
             wait no Welfare
             click SignIn/BtnBack

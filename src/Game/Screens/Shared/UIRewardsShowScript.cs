@@ -27,8 +27,17 @@ public sealed class UIRewardsShowScript : Component
 
     private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
 
-    public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e) =>
-        Show(rewards, strTitle, () => e?.Invoke(rewards), Describe, needsPlayer: true);
+    /// <summary>A chest among them opens once the player has seen it. In the bag it would be forgotten.</summary>
+    public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
+    {
+        Show(rewards, strTitle, Close, Describe, needsPlayer: true);
+
+        void Close()
+        {
+            OpenChest(rewards);
+            e?.Invoke(rewards);
+        }
+    }
 
     public void Open(List<ItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
         Show(rewards, strTitle, () => e?.Invoke(null), item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1), needsPlayer: true);
@@ -68,6 +77,16 @@ public sealed class UIRewardsShowScript : Component
     }
 
     public void OnConfirm() => OnClose();
+
+    private static void OpenChest(List<AwardUnit> rewards)
+    {
+        var chest = rewards.Where(static reward => reward.iType == enAwardType.enAwardType_Item).Select(static reward => ItemFactory.GetInstance().GetItem(reward.iId))
+            .FirstOrDefault(static item => item?.mItemType == (int)enItemType.enItemType_Chest);
+        if (chest is not null)
+        {
+            Own.Bag?.SendBagItemInfo(chest.mID, 1, enITEMBAGType.enITEMBAGType_Use);
+        }
+    }
 
     private static enShopItemType TypeOf(int item) => item < FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
 

@@ -190,17 +190,8 @@ public sealed class MailMainScript : Component
         }
     }
 
-    /// <summary>The player has seen the gifts. A chest among them opens at once.</summary>
     private void HandleRewardOperaEvent(List<AwardUnit>? rewards)
     {
-        var chest = (rewards ?? [])
-            .Select(award => ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0))
-            .FirstOrDefault(item => item?.mItemType == (int)enItemType.enItemType_Chest);
-        if (chest is not null)
-        {
-            Own.Bag?.SendBagItemInfo(chest.mID, 1, enITEMBAGType.enITEMBAGType_Use);
-        }
-
         if (isGetAllReward && this.Exists())
         {
             TakeNext();
