@@ -302,11 +302,14 @@ public sealed class ClanTests : IAsyncDisposable
         // Whom she follows stays, though he may be the weakest.
         _server.Time.Ahead += TimeSpan.FromDays(7);
         Drain(ada);
-        var newcomer = Assert.Single(Others(), member => !before.Exists(known => known.strUUID == member.strUUID));
-        Assert.True(newcomer.iPlayerLevel > before[^1].iPlayerLevel);
+        var newcomers = Newcomers();
+        Assert.Equal(2, newcomers.Count);
+        Assert.All(newcomers, newcomer => Assert.True(newcomer.iPlayerLevel > before[^1].iPlayerLevel));
         Assert.Equal((before.Count, true), (Others().Count, Others().Exists(member => member.strUUID == friend)));
         Drain(ada);
-        Assert.Single(Others(), member => !before.Exists(known => known.strUUID == member.strUUID));
+        Assert.Equal(2, Newcomers().Count);
+
+        List<TeamMember> Newcomers() => Others().FindAll(member => !before.Exists(known => known.strUUID == member.strUUID));
 
         List<TeamMember> Others() => Members(ada, id).FindAll(member => member.strUUID != _ada.Account);
     }
@@ -351,8 +354,8 @@ public sealed class ClanTests : IAsyncDisposable
             Drain(ada);
         }
 
-        // One has gone for somebody who still waits for an answer.
-        Assert.InRange(Members(ada, id).Count, before - 1, before);
+        // Two have gone for those who still wait for an answer.
+        Assert.InRange(Members(ada, id).Count, before - 2, before);
         Assert.True(before > 3);
     }
 

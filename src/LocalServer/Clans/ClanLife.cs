@@ -34,6 +34,9 @@ internal sealed class ClanLife(Services services)
     /// <summary>A captain takes so many seconds for an answer.</summary>
     private const int SoonestAnswer = 20, LatestAnswer = 120;
 
+    /// <summary>So many come into a clan with players each week. With fewer, most of the clan stands still beside a player who comes each day.</summary>
+    private const int NewcomersOfWeek = 2;
+
     /// <summary>What the heroes of neighbours are worth today.</summary>
     private readonly Dictionary<int, int> _values = [];
 
@@ -91,13 +94,13 @@ internal sealed class ClanLife(Services services)
     }
 
     /// <summary>
-    /// People come and go: with each week somebody comes into a clan with players who is as strong as its best, for the weakest neighbour. A
+    /// People come and go: with each week some come into a clan with players who are as strong as its best, for the weakest neighbours. A
     /// captain stays, and so does whom a player follows or has in his group. Nobody takes away crowns that would have filled the chest. Where a
-    /// neighbour is captain, the newcomer takes over the rank that becomes free; players appoint whom they like.
+    /// neighbour is captain, newcomers take over the ranks that become free; players appoint whom they like.
     /// </summary>
     /// <param name="now">When a day has just begun.</param>
-    /// <returns>Who leaves; null for nobody.</returns>
-    public string? Renew(Clan clan, int now)
+    /// <returns>Who leaves.</returns>
+    public List<string> Renew(Clan clan, int now)
     {
         var players = PlayersOf(clan).ToList();
         if (players.Count == 0 || clan.Stored.iTeamType is em_team_type.em_team_type_close
@@ -105,7 +108,7 @@ internal sealed class ClanLife(Services services)
             || (clan.Applications.Count > 0 && !services.Neighbours.Has(clan.Captain.strUUID))
             || WeekOf(Math.Max(clan.Stored.iRenewTime, players.Min(player => clan.Member(player.Id)!.iJoinTeamTime))) >= WeekOf(now))
         {
-            return null;
+            return [];
         }
         clan.Stored.iRenewTime = now;
         var best = players.Max(ValueOf);
@@ -115,27 +118,23 @@ internal sealed class ClanLife(Services services)
                 && !players.Exists(player => services.Follows.Has(player.Id, entry.Member.strUUID)))
             .Select(entry => (entry.Member, Value: ValueOf(entry.Number)))
             .Where(entry => entry.Value < best)
-            .OrderBy(entry => entry.Value).FirstOrDefault().Member;
-        if (weakest is null)
-        {
-            return null;
-        }
+            .OrderBy(entry => entry.Value).Take(NewcomersOfWeek).Select(entry => entry.Member);
         var points = services.Neighbours.PointsFor(best);
-        var newcomer = services.NeighbourScores.All(Scores.Points, Period.Forever).OrderBy(entry => Math.Abs(entry.Value - points))
-            .FirstOrDefault(entry => CanCome(clan, entry.Number)).Number;
-        if (newcomer == 0)
+        var newcomers = services.NeighbourScores.All(Scores.Points, Period.Forever).OrderBy(entry => Math.Abs(entry.Value - points))
+            .Select(entry => entry.Number).Where(number => CanCome(clan, number));
+        var changes = weakest.Zip(newcomers).ToList();
+        foreach (var (leaving, newcomer) in changes)
         {
-            return null;
+            if (services.Neighbours.Has(clan.Captain.strUUID))
+            {
+                clan.Add(Neighbours.IdOf(newcomer), leaving.iRight, now);
+            }
+            else
+            {
+                Come(clan, newcomer, now);
+            }
         }
-        if (services.Neighbours.Has(clan.Captain.strUUID))
-        {
-            clan.Add(Neighbours.IdOf(newcomer), weakest.iRight, now);
-        }
-        else
-        {
-            Come(clan, newcomer, now);
-        }
-        return weakest.strUUID;
+        return changes.ConvertAll(change => change.First.strUUID);
 
         int WeekOf(int second) => ClanCalendar.WeekOf(services.DayOf(second));
     }

@@ -277,10 +277,7 @@ internal sealed class Clans(Services services)
             _life.Live(clan, last, services.EndOfDay(last));
             Calendar.Close(clan, last);
             last = now - (int)services.Time.GetLocalNow().TimeOfDay.TotalSeconds;
-            if (_life.Renew(clan, last) is { } leaving)
-            {
-                Leave(clan, leaving);
-            }
+            _life.Renew(clan, last).ForEach(leaving => Leave(clan, leaving));
         }
         _life.Live(clan, last, now);
         Save(clan);
