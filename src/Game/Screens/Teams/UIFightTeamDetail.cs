@@ -22,7 +22,7 @@ public enum enTypeFightTeamDetail
 /// <summary>A clan in pages. Groups and applications are for its members.</summary>
 public sealed class UIFightTeamDetail : Component
 {
-    private const int WhatChampionshipsAre = 93295, ForGroups = 93296;
+    private const int WhatChampionshipsAre = 93295, NeedsGroup = 93296, AllRight = 724;
 
     public UIFightTeamDetailInfo? mFightTeamDetailInfo;
     public UIFightTeamMember? mFightTeamMember;
@@ -103,7 +103,14 @@ public sealed class UIFightTeamDetail : Component
             {
                 // Their page says how to get into one.
                 ShowGroups();
-                Feedback.Warn(ForGroups);
+                var texts = LocManager.GetInstance();
+                UIMessageBoxSgl.GetInstance().Open(new MessageBoxData
+                {
+                    mMessageBoxType = enMessageBoxType.enType_OK,
+                    mTitle = texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
+                    mContent = texts.GetText(NeedsGroup),
+                    mMidBtnDes = texts.GetText(AllRight),
+                });
             }
         });
     }
