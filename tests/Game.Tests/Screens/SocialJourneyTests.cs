@@ -254,7 +254,7 @@ public sealed class SocialJourneyTests : JourneyTest
         Play("""
             wait no SampleTips
             click BtnPicture
-            expect SampleTips "The picture is kept. Its place is copied."
+            expect SampleTips "The picture is saved. The way to it is copied."
             """);
         Assert.Equal(Camera.Picture, File.ReadAllBytes(Device.Clipboard));
         Device.Desktop = null;

@@ -30,6 +30,9 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>"{0} more can come along".</summary>
     private const int MoreCanCome = 94103;
 
+    /// <summary>"{0}: {1}", and what stands in front of a boss's name.</summary>
+    private const int NameAndMore = 97900, Boss = 90209;
+
     private const float UntilListStands = 0.1f;
 
     /// <summary>From one of the opponent's rows to the next, in units: with three of them and with two.</summary>
@@ -386,7 +389,7 @@ public sealed partial class TeamToPrepareScript : Component
             // On a foreign shore it is the first of those who stand there.
             ?? TankFactory.GetInstance().GetTankItem(robot?.mID ?? _enemies.FirstOrDefault()?.mTankID ?? 0)?.mNameLocID) is { } name)
         {
-            mLabelLevelName.IfExists()?.Text = $"Boss: {texts.GetText(name)}";
+            mLabelLevelName.IfExists()?.Text = texts.Format(NameAndMore, texts.GetText(Boss), texts.GetText(name));
         }
     }
 

@@ -8,7 +8,7 @@ namespace Pimm.Game.Screens.Rankings;
 /// <summary>Shows how a battle of teams goes: one animation, which calls the steps, with a line and a voice for each.</summary>
 public sealed class UITeamGuideScript : Component
 {
-    private const int MostPoints = 100;
+    private const int MostPoints = 90;
 
     private const float fTime = 0.085f;
 
