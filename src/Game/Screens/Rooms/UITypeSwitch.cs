@@ -146,7 +146,8 @@ public sealed class UITypeSwitch : Component
         mFirstWin.IfExists()?.Text = _today.Exists(kind => kind.iId == entry?.mID && kind.bFirstWin)
             ? texts.GetText(FirstWinDone)
             : texts.Format(FirstWinToday, entry?.mFirstGoldReward ?? 0);
-        mFirstWins.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{Won}/{Needed}");
+        // Those above stay for the next chest.
+        mFirstWins.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(Won, Needed)}/{Needed}");
         mChestRedObj.IfExists()?.Active = Missing() <= 0;
     }
 

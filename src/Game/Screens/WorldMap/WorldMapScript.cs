@@ -26,6 +26,9 @@ public sealed class WorldMapScript : Component
     private const int HintOfStage = 95600, HintOfBoss = 90070;
     private const int MiddleOfArea = 5;
 
+    /// <summary>The stage lies so far above the middle: its head, and the stage behind it, have room between the row of areas and the panel.</summary>
+    private const float AboveMiddle = 0.4f;
+
     public AreaMapScript? mAreaMap;
 
     /// <summary>The next area, while the player moves there.</summary>
@@ -304,7 +307,7 @@ public sealed class WorldMapScript : Component
         {
             var beside = area.mOrigin - mAreaMap.mOrigin;
             lookout.StartMoveCameraToTarget(
-                area.PlaceOf(stage) + new Vector2(beside.X, beside.Z - 1.6f), Overview, isFlight, SlideSeconds);
+                area.PlaceOf(stage) + new Vector2(beside.X, beside.Z - AboveMiddle), Overview, isFlight, SlideSeconds);
         }
     }
 
