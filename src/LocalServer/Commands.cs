@@ -55,7 +55,7 @@ internal sealed class Commands
             {
                 _services.BeginDay(connection);
                 _services.Clans.Companions.LookAfter(connection);
-                Features.Chat.Deliver(_services, connection);
+                Features.Chat.Deliver(_services, connection, request);
             }
             var known = HeroesOf(connection);
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)

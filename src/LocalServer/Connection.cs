@@ -22,9 +22,6 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>For whom much waits, and who has taken nothing for so many milliseconds, is gone.</summary>
     private const int LongestStandstill = 5000;
 
-    /// <summary>After so many seconds of silence the system asks whether the client is still there.</summary>
-    private const int Silence = 60;
-
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
 
     private static readonly TimeSpan MomentOfWaiting = TimeSpan.FromMilliseconds(10);
@@ -41,6 +38,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
     private long _taken = Environment.TickCount64;
 
     private readonly string _name = Guid.NewGuid().ToString("N");
+
+    /// <summary>
+    /// Clients say something every few seconds, so one that has been silent for so long is gone. The system would notice only after a
+    /// quarter of an hour, as long as something that was sent to the client isn't confirmed.
+    /// </summary>
+    public TimeSpan Patience { get; init; } = Timeout.InfiniteTimeSpan;
 
     /// <summary>When the client came, in milliseconds of the machine.</summary>
     public long Begun { get; } = Environment.TickCount64;
@@ -93,8 +96,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// </summary>
     public bool IsListening { get; set; }
 
-    /// <summary>Until when the lines of others were sent that had been kept for this player; 0 when none wait to be forgotten.</summary>
-    public int HeardUntil { get; set; }
+    public ToldLines Told { get; } = new();
 
     /// <summary>The notices of the server that the client has been sent.</summary>
     public string Notices { get; set; } = "";
@@ -107,11 +109,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
         {
             socket.NoDelay = true;
             socket.Blocking = false;
-            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
-            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, Silence);
             await Read(answer);
         }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or OperationCanceledException)
         {
             // The client is gone.
         }
@@ -229,6 +229,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         var chunk = new byte[8192];
         var body = new byte[Frame.MaxBodySize];
         var received = new CircleQueue(Frame.MaxSize + chunk.Length + 1);
+        using var silence = new CancellationTokenSource();
         while (await Receive() is > 0 and var count)
         {
             received.PushData(chunk, 0, count);
@@ -263,8 +264,10 @@ internal sealed class Connection(Socket socket, Action<string> log)
             while (true)
             {
                 _isAnswering = false;
+                silence.CancelAfter(Patience);
                 // Takes nothing yet. It can end without anything there, when the system tells late of what was read already.
-                await socket.ReceiveAsync(Memory<byte>.Empty);
+                await socket.ReceiveAsync(Memory<byte>.Empty, silence.Token);
+                silence.CancelAfter(Timeout.InfiniteTimeSpan);
                 _isAnswering = true;
                 var count = socket.Receive(chunk, SocketFlags.None, out var error);
                 if (error != SocketError.WouldBlock)

@@ -33,6 +33,7 @@ internal sealed class Players
         (connection.AccountId, connection.Outbox) = (accountId, _outbox);
         (connection.IsListening, connection.KnownLevel) = (false, 0);
         connection.Used.Clear();
+        connection.Told.Clear();
         _connections.Add(accountId, connection);
     }
 

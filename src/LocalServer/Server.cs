@@ -140,7 +140,7 @@ public sealed class Server : IAsyncDisposable
                     socket.Dispose();
                     continue;
                 }
-                var connection = new Connection(socket, _options.Log);
+                var connection = new Connection(socket, _options.Log) { Patience = _options.SilencePatience };
                 if (connection.Address.Length > 0 && _connections.Keys.Count(other => !other.HasEnded && other.Address == connection.Address) >= MostOfAddress)
                 {
                     socket.Dispose();

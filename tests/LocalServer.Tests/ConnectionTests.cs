@@ -7,6 +7,20 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>The server's end of a line.</summary>
 public sealed class ConnectionTests
 {
+    [Fact]
+    public async Task Whoever_says_nothing_any_more_is_gone_though_the_line_stands()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var client = new TestClient((IPEndPoint)listener.LocalEndpoint);
+        var socket = await listener.AcceptSocketAsync(TestContext.Current.CancellationToken);
+        var connection = new Connection(socket, _ => { }) { Patience = TimeSpan.FromMilliseconds(1) };
+
+        await connection.Run((_, _) => Task.CompletedTask).WaitAsync(LongWait.Time, TestContext.Current.CancellationToken);
+
+        Assert.True(connection.HasEnded);
+    }
+
     /// <summary>Where two requests come right behind each other, the system sometimes tells late of the second one.</summary>
     [Fact]
     public async Task Nobody_waits_for_a_line_on_which_all_is_answered()

@@ -69,12 +69,9 @@ public sealed class FriendTests
 
         Assert.Equal((0, rusty.Account), rusty.Ask(Write(rosie.Account, "Hello")).scChat is { } sent ? (sent.iResult, sent.strSendUserUUID) : default);
         Assert.Equal(("Hello", rusty.Account, "Rusty"), rosie.Receive().scChat is { } heard ? (heard.strContent, heard.strSendUserUUID, heard.iSendName) : default);
+        Assert.Equal(GAMECMD.CMD_PING, rosie.Ask(GAMECMD.CMD_PING).iCmd);
         rosie.Dispose();
-        while (Look(rusty, rosie.Account).actorBaseInfo!.iLastLoginSec == 0)
-        {
-            // The server hasn't seen yet that she has gone.
-            server.Time.Ahead += TimeSpan.FromSeconds(1);
-        }
+        WaitUntilGone(server, rusty, rosie);
 
         rusty.Ask(Write(rosie.Account, "System_Still there?"));
         using var back = server.Connect();
@@ -90,6 +87,44 @@ public sealed class FriendTests
         again.Receive();
         Assert.Equal(GAMECMD.CMD_PING, again.Ask(GAMECMD.CMD_PING).iCmd);
         Assert.Equal(GAMECMD.CMD_PING, again.Ask(GAMECMD.CMD_PING).iCmd);
+    }
+
+    [Fact]
+    public async Task Lines_stay_until_they_are_heard_and_strangers_push_out_none_of_friends()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+        rosie.Ask(Follow(rusty.Account));
+        rusty.Receive();
+
+        // Her network fails while a line is on its way, and what she has said before arrives behind it.
+        var pong = Ping(rosie, 0, out _);
+        var hello = Write(rosie.Account, "Hello");
+        hello.csChat!.iNumber = 5;
+        rusty.Ask(hello);
+        // He has lost the answer, and says it once more.
+        Assert.Equal((0, 5), rusty.Ask(hello).scChat is { } answer ? (answer.iResult, answer.iNumber) : default);
+        Ping(rosie, pong, out var heard);
+        Assert.Equal(["Hello"], heard);
+        using var back = Return(server, rosie);
+        pong = Ping(back, 0, out heard);
+        Assert.Equal(["Hello"], heard);
+        Ping(back, pong, out heard);
+        Assert.Empty(heard);
+
+        back.Dispose();
+        WaitUntilGone(server, rusty, rosie);
+        using var stranger = Enter(server, "Moss");
+        for (var i = 1; i <= 60; i++)
+        {
+            server.Time.Ahead += TimeSpan.FromSeconds(1);
+            Assert.Equal((i, i <= 50 ? 0 : 1), (i, rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
+            Assert.Equal(0, stranger.Ask(Write(rosie.Account, $"Buy {i}")).scChat!.iResult);
+        }
+        using var again = Return(server, rosie);
+        Ping(again, 0, out heard);
+        Assert.Equal([.. Enumerable.Range(1, 50).Select(i => $"{i}"), .. Enumerable.Range(51, 10).Select(i => $"Buy {i}")], heard);
     }
 
     [Fact]
@@ -205,6 +240,39 @@ public sealed class FriendTests
         client.Rename(name);
         client.Assets();
         return client;
+    }
+
+    private static void WaitUntilGone(TestServer server, TestClient viewer, TestClient player)
+    {
+        while (Look(viewer, player.Account).actorBaseInfo!.iLastLoginSec == 0)
+        {
+            // The server hasn't seen it yet.
+            server.Time.Ahead += TimeSpan.FromSeconds(1);
+        }
+    }
+
+    private static TestClient Return(TestServer server, TestClient player)
+    {
+        var client = server.Connect();
+        client.Login(player.Account, player.Token);
+        client.Assets();
+        return client;
+    }
+
+    /// <summary>Says which answer has come last, as the game does, and hears what is there up to the next one.</summary>
+    private static ulong Ping(TestClient client, ulong pong, out List<string> lines)
+    {
+        client.Send(new() { iCmd = GAMECMD.CMD_PING, csPing = new() { iTimeMilliseconds = pong } });
+        lines = [];
+        while (true)
+        {
+            var heard = client.Receive();
+            if (heard.scPing is { } answer)
+            {
+                return answer.iTimeMilliseconds;
+            }
+            lines.Add(heard.scChat!.strContent);
+        }
     }
 
     /// <summary>Whether somebody new follows the player, or has attacked him.</summary>

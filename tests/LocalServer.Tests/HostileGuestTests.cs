@@ -73,6 +73,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             using var again = Return(stranger);
             return again.Ask(Write(account, "And?")).scChat!.iResult;
         }));
+        _server.Time.Ahead += TimeSpan.FromSeconds(1);
         using var home = _server.Connect();
         home.Login(account, token);
         home.Assets();

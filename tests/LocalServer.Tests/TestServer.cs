@@ -18,6 +18,7 @@ internal sealed class TestServer : IAsyncDisposable
             Time = Time,
             BattlePatience = Timeout.InfiniteTimeSpan,
             LoginPatience = LongWait.Time,
+            SilencePatience = LongWait.Time,
             HearingPatience = LongWait.ForOldLine,
         };
         Options = options?.Invoke(Options) ?? Options;

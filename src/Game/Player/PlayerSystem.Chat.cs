@@ -23,6 +23,9 @@ public sealed partial class PlayerSystem
 
     private readonly KeptTalks _keptTalks = new(OwnAccount);
 
+    /// <summary>What the player has written to others and the server hasn't answered yet.</summary>
+    private readonly List<CMD_CHAT_CS> _unanswered = [];
+
     /// <summary>Whether there is something new in the team's chat.</summary>
     public bool bChatRed { get; set; }
 
@@ -74,8 +77,11 @@ public sealed partial class PlayerSystem
     });
 
     /// <summary>Says something to one player.</summary>
-    public void SendChatRequest(string strUUID, string strContent) =>
-        Send(new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = strUUID, strContent = WithoutMark(strContent) } });
+    public void SendChatRequest(string strUUID, string strContent)
+    {
+        _unanswered.Add(new() { strRecvUUID = strUUID, strContent = WithoutMark(strContent), iNumber = Random.Shared.NextInt64(1, long.MaxValue) });
+        Say(_unanswered[^1]);
+    }
 
     /// <summary>Invites the fight team into the player's room.</summary>
     /// <param name="iLocDesID">The text that names the kind of room.</param>
@@ -138,6 +144,11 @@ public sealed partial class PlayerSystem
 
         return typed;
     }
+
+    private static void Say(CMD_CHAT_CS line) => Send(new() { iCmd = GAMECMD.CMD_CHAT, csChat = line });
+
+    /// <summary>After a new login: what was written last may have got lost with the connection. The server knows what it has heard already.</summary>
+    private void SayAgain() => _unanswered.ForEach(Say);
 
     private static void AddLine(List<ChatItemData> lines, ChatItemData line)
     {
@@ -281,6 +292,11 @@ public sealed partial class PlayerSystem
         // The chat screen shows the player's own lines by itself, before it is known whether they have arrived.
         if (reply.iResult == 1 || reply.strSendUserUUID == Profile.mUUID)
         {
+            if (_unanswered.FindIndex(own => reply.iNumber == 0 || own.iNumber == reply.iNumber) is >= 0 and var answered)
+            {
+                _unanswered.RemoveAt(answered);
+            }
+
             if (reply.iResult != 0)
             {
                 Feedback.Warn();

@@ -93,6 +93,10 @@ public sealed partial class PlayerSystem
                 OnRoomChat(notice);
                 break;
 
+            case GAMECMD.CMD_RS_AUTH when msg.scAuth is { iResult: 0 } known && known.strUUID == Profile.mUUID:
+                SayAgain();
+                break;
+
             case GAMECMD.CMD_CHAT when msg.scChat is { } reply:
                 OnPrivateChat(reply);
                 break;

@@ -32,6 +32,7 @@ public sealed partial class LoginManager
 
     private double mPingTime;
     private long mPongTime;
+    private ulong _lastPong;
     private bool _isKickedOff;
 
     /// <summary>Told before the game goes back to the logo: nothing may take the player elsewhere from then on.</summary>
@@ -41,7 +42,7 @@ public sealed partial class LoginManager
     public void StartPingTick(float startTime)
     {
         Cancel(PingTick);
-        mPongTime = Clock.Frame;
+        (mPongTime, _lastPong) = (Clock.Frame, 0);
         Every(startTime, PingPeriod, PingTick, realTime: true);
     }
 
@@ -153,15 +154,15 @@ public sealed partial class LoginManager
 
     private void PingTick()
     {
-        Send(GAMECMD.CMD_PING);
+        Send(new CSMessage { iCmd = GAMECMD.CMD_PING, csPing = new() { iTimeMilliseconds = _lastPong } });
         mPingTime = Clock.RealNow;
         Send(GAMECMD.CMD_KEEP_ALIVE);
         CheckPingResult();
     }
 
-    private void OnPong()
+    private void OnPong(CMD_PING_SC? pong)
     {
-        mPongTime = Clock.Frame;
+        (mPongTime, _lastPong) = (Clock.Frame, pong?.iTimeMilliseconds ?? _lastPong);
         var milliseconds = (int)((Clock.RealNow - mPingTime) * 1000) - MillisecondsAtServer;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, new EventArgs_UserPingInfo(milliseconds));
     }

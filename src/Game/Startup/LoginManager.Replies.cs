@@ -33,7 +33,7 @@ public sealed partial class LoginManager
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_PING:
-                OnPong();
+                OnPong(msg.scPing);
                 break;
 
             case GAMECMD.CMD_GET_RSLIST:

@@ -3,14 +3,14 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer.Features;
 
 /// <summary>
-/// What two players write to each other. Lines to somebody who is away are kept until he has heard them, and so are the answers of
-/// neighbours, who take their time.
+/// What two players write to each other. Lines are kept until the other one has heard them, and so are the answers of neighbours, who take
+/// their time.
 /// </summary>
 internal sealed class Chat(Services services)
 {
     private const int LongestLine = 200;
 
-    /// <summary>So many of the lines that wait for a player may be of one other.</summary>
+    /// <summary>So many of the lines that wait for a player may be of one stranger.</summary>
     private const int MostOfOne = 10;
 
     /// <summary>One line a second; a slow network may bring some together.</summary>
@@ -18,17 +18,27 @@ internal sealed class Chat(Services services)
 
     private const int QuickestAnswer = 3, SlowestAnswer = 20;
 
+    /// <summary>So many lines are known again when a client repeats them.</summary>
+    private const int MostKnown = 1000;
+
+    /// <summary>What was taken last. Whoever loses the connection before he hears of it says it once more.</summary>
+    private readonly Queue<(string Writer, long Number)> _taken = [];
+
     private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(1));
 
     [Answers(GAMECMD.CMD_CHAT)]
     public SCMessage? Say(Connection connection, CSMessage request)
     {
         var asked = request.csChat ?? new();
+        if (asked.iNumber != 0 && _taken.Contains((connection.AccountId, asked.iNumber)))
+        {
+            return Answer();
+        }
         var text = TypedText.WithoutMark(asked.strContent).Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || asked.strRecvUUID == connection.AccountId
             || services.Find(asked.strRecvUUID)?.Profile is null || !_pace.Take(connection.AccountId))
         {
-            return new() { scChat = new() { iResult = 1, strSendUserUUID = connection.AccountId, strRecvUUID = asked.strRecvUUID, strContent = asked.strContent } };
+            return Answer(isRefused: true);
         }
         if (services.Neighbours.NumberOf(asked.strRecvUUID) > 0)
         {
@@ -36,62 +46,88 @@ internal sealed class Chat(Services services)
             Keep(connection.AccountId, answer);
             services.Follows.NoteWriter(connection.AccountId, asked.strRecvUUID);
         }
-        else
+        else if (Keep(asked.strRecvUUID, LineOf(connection.AccountId, text, services.Now)))
         {
-            var line = LineOf(connection.AccountId, text, services.Now);
             services.Follows.NoteWriter(asked.strRecvUUID, connection.AccountId);
-            if (services.Players.Find(asked.strRecvUUID) is { IsListening: true } other)
+            if (services.Players.Find(asked.strRecvUUID) is { } other)
             {
-                other.Send(new() { iCmd = GAMECMD.CMD_CHAT, scChat = line });
-            }
-            else
-            {
-                Keep(asked.strRecvUUID, line);
+                Deliver(services, other);
             }
         }
-        // The client takes it for a line of somebody else unless it is told who wrote it.
-        return new() { scChat = new() { strSendUserUUID = connection.AccountId } };
+        else
+        {
+            return Answer(isRefused: true);
+        }
+        _taken.Enqueue((connection.AccountId, asked.iNumber));
+        if (_taken.Count > MostKnown)
+        {
+            _taken.Dequeue();
+        }
+        return Answer();
+
+        SCMessage Answer(bool isRefused = false)
+        {
+            // The client takes it for a line of somebody else unless it is told who wrote it.
+            var answer = new CMD_CHAT_SC { strSendUserUUID = connection.AccountId, iNumber = asked.iNumber };
+            if (isRefused)
+            {
+                (answer.iResult, answer.strRecvUUID, answer.strContent) = (1, asked.strRecvUUID, asked.strContent);
+            }
+            return new() { scChat = answer };
+        }
     }
 
-    /// <summary>
-    /// Sends the kept lines whose time has come. They are forgotten with the request after that: the client has asked for more, so
-    /// it has heard them.
-    /// </summary>
-    public static void Deliver(Services services, Connection connection)
+    /// <summary>Sends the kept lines whose time has come, each once over a connection, and forgets those that have been heard.</summary>
+    /// <param name="request">What the client has just said, if it has.</param>
+    public static void Deliver(Services services, Connection connection, CSMessage? request = null)
     {
         if (!connection.IsListening || services.AccountOf(connection).KeptLines.Count == 0)
         {
             return;
         }
-        if (connection.HeardUntil > services.Now)
+        if (request is { iCmd: GAMECMD.CMD_PING } && connection.Told.TakeHeard(request.csPing) is { Count: > 0 } heard)
         {
-            // The clock was put back, and some may have come since. Rather twice than never.
-            connection.HeardUntil = 0;
+            services.Accounts.Change(connection.AccountId, account => account.KeptLines.RemoveAll(line => heard.Exists(known => ToldLines.AreSame(known, line))));
         }
-        if (connection.HeardUntil > 0)
-        {
-            var heard = connection.HeardUntil;
-            connection.HeardUntil = 0;
-            services.Accounts.Change(connection.AccountId, account => account.KeptLines.RemoveAll(line => line.iSendTimestamp <= heard));
-        }
-        foreach (var line in services.AccountOf(connection).KeptLines.Where(line => line.iSendTimestamp <= services.Now))
+        foreach (var line in services.AccountOf(connection).KeptLines.Where(line => line.iSendTimestamp <= services.Now && !connection.Told.Has(line)))
         {
             connection.Send(new() { iCmd = GAMECMD.CMD_CHAT, scChat = line });
-            connection.HeardUntil = services.Now;
+            connection.Told.Add(line);
         }
     }
 
-    /// <summary>Where there are too many lines, the oldest of whoever has written most goes first: nobody deletes what others have written.</summary>
-    private void Keep(string player, CMD_CHAT_SC line) => services.Accounts.Change(player, account =>
+    /// <summary>
+    /// Those whom the player follows have places of their own, and none of their lines is dropped for another one. Of strangers' lines, where
+    /// there are too many, the oldest of whoever has written most goes first: nobody deletes what others have written.
+    /// </summary>
+    /// <returns>False for a line of a friend that finds no place.</returns>
+    private bool Keep(string player, CMD_CHAT_SC line)
     {
-        var lines = account.KeptLines;
-        lines.Insert(lines.FindLastIndex(kept => kept.iSendTimestamp <= line.iSendTimestamp) + 1, line);
-        var busiest = lines.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count())!;
-        if (lines.Count > KnownNumbers.ChatLines || busiest.Count() > MostOfOne)
+        var known = services.Accounts.Find(player)!.KeptLines;
+        var friends = known.Append(line).Select(kept => kept.strSendUserUUID).Distinct().Where(writer => services.Follows.Has(player, writer)).ToHashSet();
+        var isFriend = friends.Contains(line.strSendUserUUID);
+        if (isFriend && known.Count(kept => friends.Contains(kept.strSendUserUUID)) >= KnownNumbers.ChatLines)
         {
-            lines.Remove(busiest.First());
+            return false;
         }
-    });
+        while (known.Exists(kept => ToldLines.AreSame(kept, line)))
+        {
+            // Whoever laughs twice in a second would be heard once.
+            line.iSendTimestamp++;
+        }
+        services.Accounts.Change(player, account =>
+        {
+            var lines = account.KeptLines;
+            lines.Insert(lines.FindLastIndex(kept => kept.iSendTimestamp <= line.iSendTimestamp) + 1, line);
+            var strangers = lines.FindAll(kept => !friends.Contains(kept.strSendUserUUID));
+            if (strangers.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count()) is { } busiest
+                && (strangers.Count > KnownNumbers.ChatLines || busiest.Count() > MostOfOne))
+            {
+                lines.Remove(busiest.First());
+            }
+        });
+        return true;
+    }
 
     private CMD_CHAT_SC LineOf(string writer, string text, int time) => new()
     {

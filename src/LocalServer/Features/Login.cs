@@ -25,7 +25,7 @@ internal sealed class Login(Services services)
         {
             TellNotices(connection);
         }
-        return new() { scPing = new() { iTimeMilliseconds = (ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds() } };
+        return new() { scPing = new() { iTimeMilliseconds = connection.Told.NextPong((ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds()) } };
     }
 
     [Answers(GAMECMD.CMD_KEEP_ALIVE, BeforeLogin = true)]

@@ -184,4 +184,5 @@ public sealed class CSMessage : Extensible
     [ProtoMember(180)] public CMD_GET_SPEC_TANK_CS? csGetSpecTank { get => _body.Get<CMD_GET_SPEC_TANK_CS>(); set => _body.Set(value); }
     [ProtoMember(181)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS? csPlayerinfoAchievementCreate { get => _body.Get<CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS>(); set => _body.Set(value); }
     [ProtoMember(182)] public CMD_CHANGE_COREPROP_CS? csChangeCoreprop { get => _body.Get<CMD_CHANGE_COREPROP_CS>(); set => _body.Set(value); }
+    [ProtoMember(995)] public CMD_PING_CS? csPing { get => _body.Get<CMD_PING_CS>(); set => _body.Set(value); }
 }

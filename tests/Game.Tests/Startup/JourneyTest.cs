@@ -59,6 +59,7 @@ public abstract class JourneyTest : GameTest
             KnownGuides = GuideManager.AllGuides,
             BattlePatience = LongWait.Time,
             LoginPatience = LongWait.Time,
+            SilencePatience = LongWait.Time,
             HearingPatience = LongWait.ForOldLine,
         };
         _server = Server.Start(change?.Invoke(options) ?? options);

@@ -4,6 +4,13 @@ using ProtoBuf;
 namespace Pimm.Shared.Protocol;
 
 [ProtoContract]
+public sealed class CMD_PING_CS : Extensible
+{
+    /// <summary>What the last answer over this connection has said; 0 before the first one. All that was sent before that answer has arrived.</summary>
+    [ProtoMember(1)] public ulong iTimeMilliseconds { get; set; }
+}
+
+[ProtoContract]
 public sealed class CMD_PING_SC : Extensible
 {
     [ProtoMember(1)] public ulong iTimeMilliseconds { get; set; }

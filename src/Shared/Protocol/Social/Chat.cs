@@ -8,6 +8,8 @@ public sealed class CMD_CHAT_CS : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public string strRecvUUID { get; set; } = "";
     [ProtoMember(2, IsRequired = true)] public string strContent { get; set; } = "";
+    /// <summary>By this number a line that is said once more, because its answer was lost, is known; 0 from older clients.</summary>
+    [ProtoMember(997)] public long iNumber { get; set; }
 }
 
 [ProtoContract]
@@ -22,6 +24,8 @@ public sealed class CMD_CHAT_SC : Extensible
     [ProtoMember(7), Past] public int iSendTimestamp { get; set; }
     /// <summary>To whom a refused line was written; empty from older servers.</summary>
     [ProtoMember(795), DefaultValue("")] public string strRecvUUID { get; set; } = "";
+    /// <summary>Which line of the player's own is answered; 0 from older servers.</summary>
+    [ProtoMember(997)] public long iNumber { get; set; }
 
     public enum enErrorCode
     {
