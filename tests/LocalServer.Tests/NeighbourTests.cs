@@ -60,6 +60,13 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void Nobody_who_fights_was_seen_long_ago()
+    {
+        var now = _time.GetUtcNow().ToUnixTimeSeconds();
+        Assert.All(Enumerable.Range(1, 100), number => Assert.InRange(now - _neighbours.Make(number).LastSeen, 0, _neighbours.IsFighting(Neighbours.IdOf(number)) ? 0 : 3 * 3600));
+    }
+
+    [Fact]
     public void All_land_that_their_level_opens_is_in_use()
     {
         var tables = GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail);

@@ -49,6 +49,9 @@ internal sealed class ClanLife(Services services)
 
     private Clans Clans => services.Clans;
 
+    /// <summary>When a neighbour has fought for his clan last, if he has one.</summary>
+    public static int LastFightOf(int neighbour, int now) => MinutesOf(now - BetweenFights * Minute, now, BetweenFights, MinuteOf(neighbour)).Last() * Minute;
+
     /// <summary>Lets a part of a day go by.</summary>
     /// <param name="since">Seconds since 1970; what happened up to then is done.</param>
     public void Live(Clan clan, int since, int until)
@@ -63,7 +66,7 @@ internal sealed class ClanLife(Services services)
             from member in clan.Members
             let neighbour = services.Neighbours.NumberOf(member.strUUID)
             where neighbour > 0
-            from minute in MinutesOf(since, until, BetweenFights, Fate.Choose(BetweenFights, neighbour, (int)Trait.Fights))
+            from minute in MinutesOf(since, until, BetweenFights, MinuteOf(neighbour))
             orderby minute
             select (member, neighbour, minute);
         WakeBoss(clan, since);
@@ -148,6 +151,9 @@ internal sealed class ClanLife(Services services)
             yield return minute;
         }
     }
+
+    /// <summary>At which minute of three hours he fights.</summary>
+    private static int MinuteOf(int neighbour) => Fate.Choose(BetweenFights, neighbour, (int)Trait.Fights);
 
     private static int CodeOf(Clan clan) =>
         int.TryParse(clan.Stored.strTeamUIDCode, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code) ? code : 0;

@@ -28,6 +28,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Cups begin to count later.</summary>
     private const int PointsWithoutCups = 500;
 
+    /// <summary>So many seconds one of their battles with others lasts, in one of so many such spans.</summary>
+    private const int SpanOfBattle = 600, BetweenBattles = 4;
+
     /// <summary>Who fights in the arena has reached this level.</summary>
     private const int LowestLevel = 10;
 
@@ -56,6 +59,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     /// <summary>They have the numbers from 1 to this one.</summary>
     public int Count => _usualPoints.Count;
+
+    private int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();
 
     private DateOnly Today => DateOnly.FromDateTime(time.GetLocalNow().DateTime);
 
@@ -86,7 +91,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     public int TeamPointsOf(int number) => PointsOf(number) - SeasonRules.FirstPoints;
 
     /// <summary>Each of them fights with others in every fourth of all tens of minutes.</summary>
-    public bool IsFighting(string id) => NumberOf(id) is > 0 and var number && Fate.Choose(4, number, (int)(time.GetUtcNow().ToUnixTimeSeconds() / 600)) == 0;
+    public bool IsFighting(string id) => NumberOf(id) is > 0 and var number && IsFighting(number, Now / SpanOfBattle);
 
     public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
 
@@ -133,6 +138,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iLastLoginTime = LastLoginOf(number),
             },
         };
+        account.LastSeen = LastSeenOf(number);
         // Who wins more has more flags.
         account.Flags.AddRange(countries.Where((_, place) => Fate.Choose(Count, number, (int)Trait.Flags, place) > number));
         Remember(account.Segment, number);
@@ -200,6 +206,19 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         var now = time.GetLocalNow();
         var hour = TimeSpan.FromSeconds(Fate.Choose((int)TimeSpan.FromDays(1).TotalSeconds, number, (int)Trait.Login));
         return (int)(now - (now.TimeOfDay - hour + TimeSpan.FromDays(now.TimeOfDay < hour ? 1 : 0))).ToUnixTimeSeconds();
+    }
+
+    private static bool IsFighting(int number, int span) => Fate.Choose(BetweenBattles, number, span) == 0;
+
+    /// <summary>Up to now, or to the end of his last battle, with others or for his clan.</summary>
+    private int LastSeenOf(int number)
+    {
+        var (now, span) = (Now, Now / SpanOfBattle);
+        while (!IsFighting(number, span))
+        {
+            span--;
+        }
+        return Math.Max(Math.Min((span + 1) * SpanOfBattle, now), ClanLife.LastFightOf(number, now));
     }
 
     /// <summary>Guards and fighters stand in front. No hero is of a lower quality than he is found with.</summary>
