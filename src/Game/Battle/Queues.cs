@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -36,13 +37,19 @@ internal static class Queues
     }
 
     /// <summary>Nobody of the last battle is left. Strangers come only to who wants them.</summary>
-    public static void AskForOthers() => Question.Ask(LocManager.GetInstance().GetText(FriendsHaveGone), () => Own.Profile?.SendCreateRoomRequest(
-        CurrentGame.Now.mFightRule,
-        GameSecondType.GameSecondType_Normal,
-        RoomGameThirdType.RoomGameThirdType_SingleRoom,
-        RoomType.RoomType_MatchRoom,
-        cardGroupType: 1,
-        withAnybody: true));
+    public static void AskForOthers() => Question.Ask(
+        LocManager.GetInstance().GetText(FriendsHaveGone),
+        () => Own.Profile?.SendCreateRoomRequest(
+            CurrentGame.Now.mFightRule,
+            GameSecondType.GameSecondType_Normal,
+            RoomGameThirdType.RoomGameThirdType_SingleRoom,
+            RoomType.RoomType_MatchRoom,
+            cardGroupType: 1,
+            withAnybody: true),
+        onNo: UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null);
+
+    /// <summary>The friend has gone while the player was waiting for him. The answer closes the picture of it.</summary>
+    private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE }, false);
 
     private static void Wait(int? seconds, RoomGameRule rule, CMD_TEAM_QUEUE_SC? queue = null)
     {

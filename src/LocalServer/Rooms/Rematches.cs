@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// Players who want another battle of the same kind. Those who have just fought each other wait for each other, as long as they read
-/// the result; neighbours take the places of who has gone home. Nobody meets strangers who hasn't said that he wants to.
+/// the result; neighbours take the places of who has gone home, unless all others have. Nobody meets strangers who hasn't said that he wants to.
 /// </summary>
 internal sealed class Rematches(Services services)
 {
@@ -39,7 +39,7 @@ internal sealed class Rematches(Services services)
         {
             return 0;
         }
-        if (!withAnybody && !(isSame && (last!.Seats.Count == 1 || last.Seats.Any(seat => seat.Account != account && IsThere(seat.Account, last)))))
+        if (!withAnybody && !(isSame && (last!.Seats.Count == 1 || last.Seats.Any(seat => seat.Account != account && MayCome(seat.Account, last)))))
         {
             return ErrorCode.en_ErrorCode_FriendsHaveGone;
         }
@@ -97,6 +97,10 @@ internal sealed class Rematches(Services services)
 
     private bool IsThere(string account, RoomBattle battle) => services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { IsHome: false } past && past.Battle == battle;
 
+    /// <summary>Whoever waits for anybody by now comes no more.</summary>
+    private bool MayCome(string account, RoomBattle battle) =>
+        IsThere(account, battle) && (_waiting.Find(other => other.Account == account) is not { } own || own.Last == battle);
+
     private string NameOf(string account) => services.Find(account)?.Profile?.strName ?? "";
 
     /// <summary>Those of the last battle who still look at its result.</summary>
@@ -116,12 +120,22 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    /// <summary>Begins where nobody is left to wait for.</summary>
+    /// <summary>Begins where nobody is left to wait for. Whoever is left alone is asked first whether he wants to fight others.</summary>
     public void Review()
     {
         while (_waiting.Find(own => own.Last is not null && !Undecided(own).Any()) is { } ready)
         {
-            Begin(ready);
+            if (ready.Last!.Seats.Count == 1 || _waiting.Exists(other => other != ready && other.Last == ready.Last))
+            {
+                Begin(ready);
+                continue;
+            }
+            _waiting.Remove(ready);
+            services.Players.Find(ready.Account)?.Send(new()
+            {
+                iCmd = GAMECMD.CMD_CREATE_ROOM,
+                scCreateRoom = new() { iResult = (int)ErrorCode.en_ErrorCode_FriendsHaveGone, iRule = ready.Kind.Rule },
+            });
         }
     }
 
