@@ -12,6 +12,9 @@ internal sealed class Accounts : IDisposable
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
 
+    /// <summary>So much of it nobody can fill with things: a player's days and progress need a little room, whatever he owns.</summary>
+    private const int KeptForProgress = 500;
+
     /// <summary>Another program works with the file.</summary>
     public const int SqliteBusy = 5;
 
@@ -138,7 +141,9 @@ internal sealed class Accounts : IDisposable
     /// The one way to change an account. What <paramref name="change"/> does is saved before the answer leaves, unless it
     /// returns false or throws, or the player would own more than a reply can carry: then nothing has happened.
     /// </summary>
-    public bool Try(string id, Func<Holding, bool> change)
+    public bool Try(string id, Func<Holding, bool> change) => Try(id, change, MaxAssetsSize - KeptForProgress);
+
+    private bool Try(string id, Func<Holding, bool> change, int room)
     {
         var known = Find(id) ?? throw new ArgumentException("No such account", nameof(id));
         var (account, now) = (Serializer.DeepClone(known), (int)_options.Time.GetUtcNow().ToUnixTimeSeconds());
@@ -146,7 +151,8 @@ internal sealed class Accounts : IDisposable
         {
             WrongClock.Correct(account, _options.Time);
         }
-        if (!change(new Holding(account, _options.Tables, now)) || Serialize(account.Assets).Length > MaxAssetsSize)
+        if (!change(new Holding(account, _options.Tables, now))
+            || (Serialize(account.Assets).Length is var size && size > room && size > Serialize(known.Assets).Length))
         {
             return false;
         }
@@ -162,14 +168,20 @@ internal sealed class Accounts : IDisposable
     }
 
     /// <summary>The same for a change that can't be refused.</summary>
-    public void Change(string id, Action<Account> change)
-    {
-        Try(id, holding =>
+    public void Change(string id, Action<Account> change) => Book(id, holding => change(holding.Account));
+
+    /// <summary>
+    /// The same for what must go on however much the player owns: his days, his progress, and money. Things that need room of their own have
+    /// no place in it.
+    /// </summary>
+    public void Book(string id, Action<Holding> change) => Try(
+        id,
+        holding =>
         {
-            change(holding.Account);
+            change(holding);
             return true;
-        });
-    }
+        },
+        MaxAssetsSize);
 
     /// <summary>Keeps the columns for rankings the same as the account.</summary>
     private void Compare(string id, IEnumerable<Score> before, IEnumerable<Score> now)

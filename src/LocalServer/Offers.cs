@@ -27,12 +27,15 @@ internal static class Offers
             .Any(key => Rows(tables, key).Contains(row));
     }
 
+    /// <summary>How many fights in the arena a day brings.</summary>
+    public static int ArenaFights(GameTables tables) => Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
+
     /// <param name="missed">So many days have passed without the player. Their blocks are still there.</param>
     public static void BeginDay(Holding holding, GameTables tables, int missed)
     {
         var account = holding.Account;
         account.Assets.szShopedItemList.RemoveAll(item => IsCountedByDay(tables, item.iProductID));
-        account.Assets.iArenaCount = Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
+        account.Assets.iArenaCount = ArenaFights(tables);
         account.Assets.sEveryDayGift = new();
         account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
         account.BlockOffers.Clear();

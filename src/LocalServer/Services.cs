@@ -149,13 +149,13 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         var last = AccountOf(connection).Assets.iShopedItemListLastTime;
         if (IsNewDaySince(last))
         {
-            Accounts.Try(connection.AccountId, holding =>
+            Accounts.Book(connection.AccountId, holding =>
             {
                 holding.Assets.iShopedItemListLastTime = Now;
                 if (!holding.Account.Enter(Period.Day(Time.GetLocalNow())))
                 {
                     Seasons.Show(holding.Account, Time.GetLocalNow());
-                    return true;
+                    return;
                 }
                 var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
                 Seasons.BeginDay(this, holding, DayOf(last));
@@ -169,7 +169,6 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
                 holding.Account.RuneDraws = new();
                 holding.Account.Days++;
-                return true;
             });
         }
     }

@@ -211,6 +211,18 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(1, Start(_attacker, _defender.Account).scStartRoom!.iResult);
     }
 
+    [Fact]
+    public void An_attack_that_breaks_off_after_midnight_adds_no_fight_to_the_new_day()
+    {
+        _server.Time.Ahead += TimeSpan.FromDays(0.5) - TimeSpan.FromSeconds(10);
+        var battle = Begin();
+        _server.Time.Ahead += TimeSpan.FromSeconds(20);
+        Assert.Equal(5, _attacker.Assets().iArenaCount);
+        battle.End();
+        Assert.NotNull(_attacker.Receive().scErrorMsg);
+        Assert.Equal(5, _attacker.Assets().iArenaCount);
+    }
+
     private void BreakOff(bool hasJoined, Action<StandIn> breakOff)
     {
         var battle = Begin();

@@ -142,6 +142,46 @@ public sealed class BattleTests
         Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 0 });
     }
 
+    [Fact]
+    public async Task Who_owns_as_much_as_can_be_told_gets_on_and_finds_his_prize_in_a_letter()
+    {
+        const int Helmet = 3001;
+        await using var server = new TestServer();
+        using var rich = Begin(server);
+        await server.Restart(accounts =>
+        {
+            for (var count = 4096; count > 0; count /= 2)
+            {
+                while (accounts.Try(rich.Account, holding =>
+                {
+                    holding.Give(Holding.Item(Helmet, count));
+                    return true;
+                }))
+                {
+                }
+            }
+            accounts.Book(rich.Account, holding => holding.Give(Holding.Item(Helmet, 2)));
+        });
+        using var client = server.Connect();
+        client.Login(rich.Account, rich.Token);
+
+        foreach (var (gold, without) in new[] { (150, enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter), (140, enPrizeWithoutRoom.enPrizeWithoutRoom_Gone) })
+        {
+            Start(client, 1);
+            server.Time.Ahead += TimeSpan.FromSeconds(30);
+            client.Send(Finish(blue: 3));
+            var reply = client.Receive();
+            var result = (reply.scGameResult ?? client.Receive().scGameResult)!.result!;
+            Assert.Equal((enGameResule.enGameResule_Win, 2, gold, without, ""), (result.iGameResult, result.segment!.iGamePVENodeID, result.iGetGold, result.iWithoutRoom, result.strAwardItem));
+        }
+        var letter = Assert.Single(client.Ask(GAMECMD.CMD_MAIL_LIST).scMailList!.mailList, letter => letter.iMailId == 5);
+        Assert.Contains(letter.szAttachment, gift => gift.iId == Helmet);
+
+        var day = client.Assets().iShopedItemListLastTime;
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.True(client.Assets().iShopedItemListLastTime > day);
+    }
+
     internal static TestClient Begin(TestServer server, bool hasLineUp = true)
     {
         var client = server.Connect();

@@ -108,6 +108,27 @@ public sealed class ChampionshipTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_a_lost_battle_loses_as_many_cups_as_who_stays()
+    {
+        FightOut(Begin(), blue: 30);
+        var battle = Come();
+        _ben.Send(GivingUp);
+        Assert.Equal("Ben", Hear(_ann, heard => heard.scErrorMsg).strErrorMsg);
+        FightOut(battle, red: 30);
+        Assert.All([_ann, _ben], player => Assert.Equal(5, Hear(player, new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, heard => heard.scSegment).segmentInfo!.iCup));
+
+        void FightOut(StandIn battle, int blue = 0, int red = 0)
+        {
+            var report = new CMD_FINISH_GAME_CS { memberList = { new() { strUUID = _ann.Account }, new() { strUUID = _ben.Account } } };
+            report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
+            report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+            Hear(_ann, heard => heard.scGameResult);
+            battle.End();
+        }
+    }
+
+    [Fact]
     public void A_group_of_which_nobody_comes_hears_that_it_is_out()
     {
         SignUp();

@@ -251,6 +251,9 @@ public sealed class RoomTests : IAsyncDisposable
         FightOut();
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
         Assert.Null(Ask(_guest, Home).scQuitRoom);
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(_maker.Receive()));
+        Assert.Equal(0, (int)Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iRoomType = RoomType.RoomType_MatchRoom, bWithAnybody = true } })));
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
         var alone = _battles.Take();
         Assert.True(Order(alone).redSideList[0].bLocalRobot);
         Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(Ask(_guest, Again)));
@@ -281,6 +284,22 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.NotNull(End(_guest));
             battle.End();
         }
+    }
+
+    [Fact]
+    public void Whoever_loses_with_cards_again_and_again_meets_weaker_ones()
+    {
+        var isWeaker = new List<bool>();
+        for (var i = 1; i <= 7; i++)
+        {
+            var battle = FightAlone(Duel, BattleKinds.CardMap, out var game);
+            var neighbour = game.redSideList.Concat(game.blueSideList).Single(player => player.bLocalRobot);
+            isWeaker.Add(neighbour.AssetsData!.szTankList.TrueForAll(card => card.iLevel % 3 == 2));
+            battle.Report(blue: i == 6 ? 1 : 0, red: i == 6 ? 0 : 1);
+            End(_maker);
+            battle.End();
+        }
+        Assert.Equal([false, false, false, false, false, true, false], isWeaker);
     }
 
     [Fact]

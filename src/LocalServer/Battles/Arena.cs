@@ -124,7 +124,8 @@ internal sealed class Arena(Services services)
             }
             else
             {
-                account.Assets.iArenaCount++;
+                // A new day may have begun, with all of its fights.
+                account.Assets.iArenaCount = Math.Min(account.Assets.iArenaCount + 1, Offers.ArenaFights(services.Tables));
             }
         });
         return attack.Seat.HasJoined
@@ -162,17 +163,10 @@ internal sealed class Arena(Services services)
         });
         if (!attack.Seat.HasGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {
-            // Who owns too much for more gets no prize. All else counts.
-            var prize = new PlayerGameResult();
-            if (services.Accounts.Try(attack.Attacker.Id, holding =>
-            {
-                Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel)!, isWin, isFirst: true, services.Now, prize);
-                return true;
-            }))
-            {
-                (prize.iRedScore, prize.iBlueScore, prize.iGameResult, prize.oldSegment) = (red, blue, result.iGameResult, result.oldSegment);
-                result = prize;
-            }
+            List<Award> things = [];
+            services.Accounts.Book(attack.Attacker.Id, holding =>
+                things = Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel)!, isWin, isFirst: true, services.Now, result));
+            Spoils.HandOver(services, attack.Attacker.Id, things, comesOnce: false, result);
         }
         if (!services.Neighbours.Has(attack.Attacker.Id))
         {

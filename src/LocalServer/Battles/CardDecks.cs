@@ -25,13 +25,14 @@ internal sealed class CardDecks(GameTables tables)
 
     /// <summary>Gives a player cards in place of a line-up.</summary>
     /// <param name="owner">Whose heroes they are: first those of the line-up, then the best others. Null for borrowed ones alone.</param>
-    public stGamePlayer Deal(stGamePlayer player, Account? owner, IEnumerable<int> helpers)
+    /// <param name="lower">By so many levels the cards are weaker.</param>
+    public stGamePlayer Deal(stGamePlayer player, Account? owner, IEnumerable<int> helpers, int lower = 0)
     {
         var assets = new AccountAssets { iCurrentTank = player.gameTank?.iTankID ?? 0 };
         foreach (var card in HeroesOf(owner).Concat(helpers.Select(helper => new TankInfo { iTankID = helper })))
         {
             assets.lstTankListCommander.Add(new() { iTankID = card.iTankID, iTankUUID = EntryId.Of(assets.szTankList.Count, card.iTankID) });
-            assets.szTankList.Add(ForEverybody(card));
+            assets.szTankList.Add(ForEverybody(card, lower));
         }
         player.AssetsData = assets;
         player.lstRuneList.Clear();
@@ -48,10 +49,10 @@ internal sealed class CardDecks(GameTables tables)
     }
 
     /// <summary>Only the looks are the player's own.</summary>
-    public TankInfo ForEverybody(TankInfo card)
+    public TankInfo ForEverybody(TankInfo card, int lower = 0)
     {
         var row = tables.Find<Rows.TankItem>(card.iTankID)!;
-        var level = Levels[Math.Clamp(row.mEnergyPoint - CheapestHero, 0, Levels.Length - 1)];
+        var level = Levels[Math.Clamp(row.mEnergyPoint - CheapestHero, 0, Levels.Length - 1)] - lower;
         return new()
         {
             iTankID = card.iTankID,

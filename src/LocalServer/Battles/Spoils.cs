@@ -2,23 +2,30 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>What a level brings. It is booked and written into the result in one go, so that players see what they got.</summary>
+/// <summary>
+/// What a level brings. It is booked and written into the result in one go, so that players see what they got. Things follow by themselves:
+/// who owns too much for them gets everything else all the same.
+/// </summary>
 internal static class Spoils
 {
+    /// <summary>Brings what didn't fit into the player's bag.</summary>
+    private const int Letter = 5;
+
     /// <summary>For a level that was won before.</summary>
     private const int ExperienceAgain = 40;
 
     /// <summary>The boss of a clan pays in chests, one for each portion of damage.</summary>
-    public static void BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result)
+    /// <returns>What is to be handed over.</returns>
+    public static List<Award> BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result)
     {
+        List<Award> things = [];
         var had = holding.Account.BossChests.GetValueOrDefault(boss.mID);
         var chests = Math.Min(damage / Math.Max(boss.mFightTeamHp, 1), ClanRules.ChestsOfBoss - had);
         if (chests > 0)
         {
             holding.Account.BossChests[boss.mID] = had + chests;
-            var gifts = Cells.Awards(boss.mFightTeamBossReward).ConvertAll(gift => gift with { Count = gift.Count * chests });
-            holding.Give(gifts);
-            result.strAwardItem = string.Join('#', gifts.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
+            things = Cells.Awards(boss.mFightTeamBossReward).ConvertAll(gift => gift with { Count = gift.Count * chests });
+            result.strAwardItem = string.Join('#', things.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
         }
         result.iAddExp = isWin ? boss.mWinExp : boss.mLossExp;
         if (result.iAddExp > 0)
@@ -26,11 +33,13 @@ internal static class Spoils
             holding.Give(Holding.Money(enPropId.enPropId_Exp, result.iAddExp));
         }
         Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss);
+        return things;
     }
 
-    public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)
+    /// <returns>What is to be handed over.</returns>
+    public static List<Award> Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)
     {
-        var progress = holding.Account.Segment;
+        var (progress, given) = (holding.Account.Segment, new List<Award>());
         if (!isWin)
         {
             Experience(level.mLossExp);
@@ -45,7 +54,7 @@ internal static class Spoils
             Experience(level.mWinExp);
             if (level.mFistCardId > 0)
             {
-                holding.Give(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
+                given.Add(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
                 result.strAward = $"{level.mFistCardId}";
             }
             result.strAwardItem = Things(level.mFistRewerd, level.mPassLevelItemReward);
@@ -63,6 +72,7 @@ internal static class Spoils
                 progress.lstGamePVEDataNormal.Add(new() { iGamePVENodeID = level.mID, iLastTime = now });
             }
         }
+        return given;
 
         // The row names a hero, and means what the hero grows with.
         static string PiecesOf(string award) => string.Join('#', Cells.Triples(award).Select(thing =>
@@ -89,8 +99,28 @@ internal static class Spoils
         string Things(params string[] awards)
         {
             var things = awards.SelectMany(Cells.Triples).ToList();
-            holding.Give(things);
+            given.AddRange(things);
             return string.Join('#', things.Select(thing => $"{thing.Type}#{thing.Id}#{thing.Count}"));
+        }
+    }
+
+    /// <summary>Hands over the things that a battle has brought. Where there is no room for them, the result says so.</summary>
+    /// <param name="comesOnce">Then they come by letter. Others would push that one out of the box.</param>
+    public static void HandOver(Services services, string player, List<Award> things, bool comesOnce, PlayerGameResult result)
+    {
+        if (things.Count == 0 || services.Accounts.Try(player, holding =>
+        {
+            holding.Give(things);
+            return true;
+        }))
+        {
+            return;
+        }
+        (result.strAward, result.strAwardItem, result.strAwardEquipment) = ("", "", "");
+        result.iWithoutRoom = comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone;
+        if (comesOnce)
+        {
+            services.Accounts.Book(player, holding => services.SendLetter(holding, Letter, things));
         }
     }
 

@@ -165,17 +165,22 @@ internal sealed class Championships(Services services)
     }
 
     /// <summary>What the battle has brought to one of the group, by its result. Cups count for the clan, too.</summary>
-    public void Pay(Holding holding, PlayerGameResult result, int hero)
+    /// <param name="hasGivenUp">Then he loses cups like the others, and gets nothing.</param>
+    public void Pay(Holding holding, PlayerGameResult result, int hero, bool hasGivenUp)
     {
         if (services.Tables.Find<Rows.ChampionshiprAwardItem>((int)result.iGameResult) is { } row)
         {
+            Scores.AddCups(holding.Account, row.mCup, services.Time.GetLocalNow(), [hero]);
+            if (hasGivenUp)
+            {
+                return;
+            }
             holding.Give(
             [
                 Holding.Money(enPropId.enPropId_Gold, row.mGold), Holding.Money(enPropId.enPropId_CostSource, row.mEnergyReward),
                 Holding.Money(enPropId.enPropId_CostIron, row.mSteelReward), Holding.Money(enPropId.enPropId_Exp, row.mExp),
             ]);
             holding.Assets.iMedalCount += row.mGetMedalNum;
-            Scores.AddCups(holding.Account, row.mCup, services.Time.GetLocalNow(), [hero]);
             (result.iGetGold, result.iSource, result.iIron, result.iAddExp, result.iMedalCount) = (row.mGold, row.mEnergyReward, row.mSteelReward, row.mExp, row.mGetMedalNum);
         }
     }

@@ -102,22 +102,24 @@ internal sealed class Battles(Services services)
         var isWin = hasWon && isTrue;
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
+        var isFirst = Campaign.IsFirst(services.AccountOf(connection), level);
+        List<Award> things = [];
         var damage = isTrue && level.Kind == enPVEType.emPVETeamBoss ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
-        if (!services.Accounts.Try(connection.AccountId, holding =>
+        services.Accounts.Book(connection.AccountId, holding =>
         {
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
                 if (isTrue && level.Kind == enPVEType.emPVETeamBoss)
                 {
-                    Spoils.BookBoss(holding, level, isWin, damage, result);
+                    things = Spoils.BookBoss(holding, level, isWin, damage, result);
                 }
                 else if (isTrue)
                 {
-                    Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
+                    things = Spoils.Book(holding, level, isWin, isFirst, services.Now, result);
                 }
                 var lineUp = Campaign.LineUpFor(holding.Account, level);
-                if (isWin && Campaign.IsFirst(holding.Account, level))
+                if (isWin && isFirst)
                 {
                     Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
                 }
@@ -140,12 +142,9 @@ internal sealed class Battles(Services services)
                 // Bosses and foreign lands let everybody in only so often a day, also those who leave before they are beaten.
                 Campaign.Note(services.Tables, holding.Account, level, isWin: false, services.Now, isTrue: false);
             }
-            return true;
-        }))
-        {
-            // The player owns too much for more.
-            result = new();
-        }
+        });
+        // The chests of a clan's boss are won once a day.
+        Spoils.HandOver(services, connection.AccountId, things, comesOnce: isFirst || level.Kind == enPVEType.emPVETeamBoss, result);
         if (isWin)
         {
             Passes.List(services.Accounts, services.AccountOf(connection), level.mID);

@@ -18,11 +18,12 @@ internal static class MatchPay
 
     /// <summary>Books it, and writes it into the result.</summary>
     /// <param name="seconds">How long they have fought.</param>
-    public static void Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result, int seconds)
+    /// <returns>What is to be handed over.</returns>
+    public static List<Award> Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result, int seconds)
     {
         if (services.Tables.Find<Rows.GameEntryItem>(kind.Entry) is not { } entry)
         {
-            return;
+            return [];
         }
         var today = Today(holding.Assets, entry.mID);
         var (gold, experience, medals) = Of(services.Tables, kind, result, seconds);
@@ -43,10 +44,6 @@ internal static class MatchPay
         holding.Assets.szRuleGold.Add(today);
         holding.Assets.iMedalCount += medals;
         (result.iGetGold, result.iAddExp, result.iMedalCount) = (gold, experience, medals);
-        if (kind is { HasSides: false, IsDuel: false })
-        {
-            BringHero(services.Tables, holding, result);
-        }
         foreach (var (currency, count) in new[] { (enPropId.enPropId_Gold, gold), (enPropId.enPropId_Exp, experience) })
         {
             if (count > 0)
@@ -54,16 +51,18 @@ internal static class MatchPay
                 holding.Give(Holding.Money(currency, count));
             }
         }
+        return kind is { HasSides: false, IsDuel: false } ? BringHero(services.Tables, holding, result) : [];
     }
 
-    private static void BringHero(GameTables tables, Holding holding, PlayerGameResult result)
+    private static List<Award> BringHero(GameTables tables, Holding holding, PlayerGameResult result)
     {
         var fought = ++holding.Account.Segment.iJoinMiscGamesCount;
         if (Cells.Ints(tables.Global(HeroesOfFirstFights)).Chunk(2).FirstOrDefault(gift => gift[0] == fought) is [_, var hero])
         {
-            holding.Give(new Award((int)enAwardType.enAwardType_Tank, hero, 1));
             result.strAward = $"{hero}";
+            return [new Award((int)enAwardType.enAwardType_Tank, hero, 1)];
         }
+        return [];
     }
 
     /// <summary>By place where several fight each for himself, else by who has won.</summary>

@@ -11,6 +11,9 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Seconds. Of a network that fails, the server hears for each line by itself.</summary>
     private const int AtOnce = 10;
 
+    /// <summary>Whoever has lost more battles with cards in a row meets weaker ones.</summary>
+    private const int MostDefeats = 4;
+
     /// <summary>Heroes that neighbours leave to players. Some have to be left for them.</summary>
     private const int MostReserved = 16;
 
@@ -74,9 +77,10 @@ internal sealed class RoomBattle : PlayedBattle
         if (Room.Kind.PlaysCards)
         {
             var (decks, helpers) = (new CardDecks(_services.Tables), CardDecks.DrawHelpers());
+            var mercy = _fighters.Exists(fighter => fighter.Seat is not null && fighter.Account.Segment.iMatchPointFail > MostDefeats) ? 1 : 0;
             foreach (var (player, fighter) in players.Zip(_fighters))
             {
-                decks.Deal(player, fighter.Account, helpers);
+                decks.Deal(player, fighter.Account, helpers, fighter.Seat is null ? mercy : 0);
             }
         }
         var order = Fighters.Order(Room.Rule, Room.Map, players);
@@ -294,6 +298,15 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 account.Segment.iKillCount += deeds.iKillCount;
                 account.Segment.iDeathCount += deeds.iDeadCount;
+                if (Room.Kind.PlaysCards && FightsNeighbours(seat))
+                {
+                    account.Segment.iMatchPointFail = result.result!.iGameResult switch
+                    {
+                        enGameResule.enGameResule_Win => 0,
+                        enGameResule.enGameResule_Fail => account.Segment.iMatchPointFail + 1,
+                        _ => account.Segment.iMatchPointFail,
+                    };
+                }
                 FightRecords.Count(account.Segment, Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
             });
             _services.Votes.Open(seat.Account, _fighters.Select(fighter => fighter.Account.Id), hasWatched: false);
@@ -365,25 +378,30 @@ internal sealed class RoomBattle : PlayedBattle
         return others.Count(other => other.Seat is null) * 2 >= others.Count;
     }
 
-    /// <summary>Only for a battle that was fought to its end, or to his own. Championships have a prize of their own.</summary>
+    /// <summary>
+    /// Only for a battle that was fought to its end, or to his own. Championships have a prize of their own, and whoever gives one of their
+    /// battles up loses cups like those who stay.
+    /// </summary>
     private void Pay(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
     {
-        if (report.memberList.Count > 0 && !HasGivenUp(seat) && FightsNeighbours(seat) && _paid.Add(seat))
+        var hasGivenUp = HasGivenUp(seat);
+        if ((hasGivenUp ? Room.Championship is not null : report.memberList.Count > 0) && FightsNeighbours(seat) && _paid.Add(seat))
         {
             var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
-            _services.Accounts.Try(seat.Account, holding =>
+            List<Award> things = [];
+            _services.Accounts.Book(seat.Account, holding =>
             {
                 if (Room.Championship is null)
                 {
-                    MatchPay.Book(_services, holding, Room.Kind, result.result!, report.iGameSeconds);
+                    things = MatchPay.Book(_services, holding, Room.Kind, result.result!, report.iGameSeconds);
                 }
                 else
                 {
-                    _services.Championships.Pay(holding, result.result!, own.iTankID);
+                    _services.Championships.Pay(holding, result.result!, own.iTankID, hasGivenUp);
                 }
-                return true;
             });
-            if (Room.Championship is not null)
+            Spoils.HandOver(_services, seat.Account, things, comesOnce: true, result.result!);
+            if (Room.Championship is not null && !hasGivenUp)
             {
                 _services.Clans.Fought(seat.Account, result.result!.iGameResult == enGameResule.enGameResule_Win);
             }

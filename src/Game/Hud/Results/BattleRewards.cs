@@ -10,10 +10,22 @@ namespace Pimm.Game.Hud;
 /// <summary>What a battle has brought, as things to show.</summary>
 internal static class BattleRewards
 {
-    private const int NothingToCarry = 90203, JustForFun = 94901;
+    private const int NothingToCarry = 90203, JustForFun = 94901, PrizeInLetter = 99550, NoRoomForPrize = 99551;
 
-    /// <summary>Says that a battle has brought nothing, which is no reason for winners to be sad.</summary>
-    public static void SayNothing(SceneObject? label, bool isWon) => label.IfExists()?.Get<Label>()?.TextId = isWon ? JustForFun : NothingToCarry;
+    /// <summary>Says that a battle has brought nothing, which is no reason for winners to be sad, or what the player has no room for.</summary>
+    public static void SayMissing(SceneObject? label, PlayerGameResult result, bool isNothing, bool isWon)
+    {
+        if (label.Exists())
+        {
+            label.Active = isNothing || result.iWithoutRoom != enPrizeWithoutRoom.enPrizeWithoutRoom_None;
+            label.Get<Label>()?.TextId = result.iWithoutRoom switch
+            {
+                enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter => PrizeInLetter,
+                enPrizeWithoutRoom.enPrizeWithoutRoom_Gone => NoRoomForPrize,
+                _ => isWon ? JustForFun : NothingToCarry,
+            };
+        }
+    }
 
     public static List<ShopItemInfo> Of(PlayerGameResult result)
     {

@@ -276,8 +276,7 @@ public sealed class DraskBattleResultScript : Component
     {
         var rewards = BattleRewards.Of(result);
         mRewardObj.IfExists()?.Active = result.iAddExp > 0 || rewards.Count > 0;
-        mNoRewardObj.IfExists()?.Active = result.iAddExp == 0 && rewards.Count == 0 && !CurrentGame.Now.mWatch;
-        BattleRewards.SayNothing(mNoRewardObj, result.iGameResult == enGameResule.enGameResule_Win);
+        BattleRewards.SayMissing(mNoRewardObj, result, result.iAddExp == 0 && rewards.Count == 0 && !CurrentGame.Now.mWatch, result.iGameResult == enGameResule.enGameResule_Win);
         if (mRewardRoot.Exists())
         {
             foreach (var reward in rewards)

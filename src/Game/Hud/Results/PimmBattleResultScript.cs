@@ -311,8 +311,7 @@ public sealed partial class PimmBattleResultScript : Component
     private void ShowRewards(PlayerGameResult result, bool bringsPoints)
     {
         var rewards = BattleRewards.Of(result);
-        Show(mNoRewardObj, rewards.Count == 0 && !bringsPoints && !CurrentGame.Now.mWatch);
-        BattleRewards.SayNothing(mNoRewardObj, mType == UIResultTip.UIResultTip_Win);
+        BattleRewards.SayMissing(mNoRewardObj, result, rewards.Count == 0 && !bringsPoints && !CurrentGame.Now.mWatch, mType == UIResultTip.UIResultTip_Win);
         foreach (var (i, reward) in rewards.Index())
         {
             if (!mRewardRoot.Exists() || mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>() is not { } cell)

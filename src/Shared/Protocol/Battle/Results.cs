@@ -120,6 +120,15 @@ public sealed class PlayerGameResult : Extensible
     [ProtoMember(30), DefaultValue("")] public string strAwardItem { get; set; } = "";
     /// <summary>What a boss of the clan has lost, for which it pays.</summary>
     [ProtoMember(732)] public int iBossDamage { get; set; }
+    /// <summary>What has become of the things that the battle has brought, if the player owns too much for them.</summary>
+    [ProtoMember(996)] public enPrizeWithoutRoom iWithoutRoom { get; set; }
+}
+
+public enum enPrizeWithoutRoom
+{
+    enPrizeWithoutRoom_None = 0,
+    enPrizeWithoutRoom_InLetter = 1,
+    enPrizeWithoutRoom_Gone = 2,
 }
 
 /// <summary>A player's line in the results.</summary>

@@ -17,6 +17,12 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
     {
         yield return ("New level", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
+        yield return ("Bag full", () =>
+        {
+            var finish = Finish();
+            (finish.result!.strAward, finish.result.strAwardItem, finish.result.iWithoutRoom) = ("", "", enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter);
+            shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Win, finish));
+        });
     }
 
     protected virtual CMD_GAME_FINISH_SC Finish()
