@@ -56,6 +56,10 @@ switch (args)
         LongFrames.Run(program);
         break;
 
+    case ["memory", var program, ..]:
+        PlayedMemory.Run(program, int.Parse(args.ElementAtOrDefault(2) ?? "30", CultureInfo.InvariantCulture));
+        break;
+
     case ["hour", ..]:
         FirstHour.Run(
             int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture),
