@@ -11,7 +11,10 @@ namespace Pimm.Benchmarks;
 /// <summary>Fights whole battles of five against five on one core, and compares them with the time that it takes to watch them.</summary>
 internal static class BattleSpeed
 {
-    private const int Battles = 300;
+    private const int Battles = 100;
+
+    /// <summary>Each battle counts by its best run, as whatever else the machine does only makes runs slower.</summary>
+    private const int Runs = 5;
 
     private const int BattlesToWarmUp = 50;
 
@@ -34,22 +37,29 @@ internal static class BattleSpeed
         WarmUp(host);
         for (var battle = 0; battle < Battles; battle++)
         {
-            var game = Start(host, battle);
-            var (begin, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
-            while (!game.m_bFinish)
+            var best = TimeSpan.MaxValue;
+            for (var run = 0; run < Runs; run++)
             {
-                var (saidBefore, at) = (told, GC.GetAllocatedBytesForCurrentThread());
-                host.Frame();
-                if (told == saidBefore)
+                var game = Start(host, battle);
+                var (begin, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+                while (!game.m_bFinish)
                 {
-                    var left = GC.GetAllocatedBytesForCurrentThread() - at;
-                    (quiet, quietGarbage, worst) = (quiet + 1, quietGarbage + left, Math.Max(worst, left));
+                    var (saidBefore, at) = (told, GC.GetAllocatedBytesForCurrentThread());
+                    host.Frame();
+                    if (told == saidBefore)
+                    {
+                        var left = GC.GetAllocatedBytesForCurrentThread() - at;
+                        (quiet, quietGarbage, worst) = (quiet + 1, quietGarbage + left, Math.Max(worst, left));
+                    }
                 }
+
+                var time = Environment.CpuUsage.TotalTime - begin;
+                best = time < best ? time : best;
+                garbage += (GC.GetAllocatedBytesForCurrentThread() - before) / Runs;
             }
 
             watched += Global.TimeNowMS() / 1000.0;
-            needed += Environment.CpuUsage.TotalTime - begin;
-            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            needed += best;
         }
 
         var ticks = watched * 1000 / RoomClock.StepLength;
@@ -57,6 +67,7 @@ internal static class BattleSpeed
         Console.WriteLine($"{quietGarbage / quiet} bytes in a frame in which nobody is told of more than moves and shots, at most {worst}");
         Console.WriteLine($"{watched / needed.TotalSeconds:0} times faster than watched");
     }
+
     private static void WarmUp(Host host)
     {
         TimeSpan compiled;
