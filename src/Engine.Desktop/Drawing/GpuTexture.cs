@@ -3,14 +3,34 @@ using Raylib_cs;
 
 namespace Pimm.Engine.Desktop;
 
-/// <summary>The graphics card's copy of a bitmap, which lives as long as the bitmap.</summary>
+/// <summary>
+/// The graphics card's copy of a bitmap, which lives as long as the bitmap. What came with the game goes earlier: its pixels
+/// once the card has them, and sizes that nobody has seen for a while. Another thread unpacks it anew when it is wanted again;
+/// meanwhile another size stands in for it.
+/// </summary>
 internal sealed class GpuTexture
 {
+    /// <summary>Milliseconds. Screens that open grow through several sizes.</summary>
+    private const int UntilPixelsGo = 3000;
+
+    private const int UntilForgotten = 60_000;
+
     private static readonly ConditionalWeakTable<Bitmap, Sizes> Known = new();
 
+    private static long s_tidied;
+
+    /// <summary>Whether another size may stand in for one that isn't there. Who keeps a single picture rather waits.</summary>
+    public static bool AllowsStandIns { get; set; } = true;
+
     private readonly uint _texture;
+    private readonly bool _stays;
     private int _version;
     private bool _repeats = true;
+
+    private readonly long _made = Environment.TickCount64;
+
+    /// <summary>When it was last drawn.</summary>
+    private long _drawn = Environment.TickCount64;
 
     private GpuTexture(Bitmap bitmap, int? copy)
     {
@@ -18,7 +38,7 @@ internal sealed class GpuTexture
         if (copy > 0)
         {
             // A window seldom needs more, and new memory takes the software renderer longer than all else here.
-            var (width, height, pixels) = SizesOf(bitmap).Smallest is { } known && known.Copy < copy
+            var (width, height, pixels) = SizesOf(bitmap).SmallestBefore(copy.Value) is { } known
                 ? SmallerCopies.Of(known.Width, known.Height, known.Pixels).ElementAt(copy.Value - known.Copy - 1)
                 : SmallerCopies.Of(bitmap).ElementAt(copy.Value - 1);
             _texture = Load(width, height, pixels);
@@ -33,7 +53,7 @@ internal sealed class GpuTexture
         }
     }
 
-    private GpuTexture(int version, uint texture) => (_version, _texture) = (version, texture);
+    private GpuTexture(int version, uint texture, bool stays) => (_version, _texture, _stays) = (version, texture, stays);
 
     ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
 
@@ -48,11 +68,15 @@ internal sealed class GpuTexture
         }
 
         var shown = bitmap.IsDrawnSmaller ? copy : 0;
-        ref var known = ref SizesOf(bitmap).Place(shown);
-        known ??= new GpuTexture(bitmap, shown);
-        known.Update(bitmap);
-        known.Repeat(repeats);
-        return known._texture;
+        var sizes = SizesOf(bitmap);
+        ref var place = ref sizes.Place(shown);
+        if (place is null && AllowsStandIns && shown is { } wanted && !bitmap.HasPixels && sizes.SmallestBefore(wanted) is null && sizes.Nearest(wanted) is { } other)
+        {
+            sizes.Order(bitmap, wanted);
+            return other.Use(bitmap, repeats);
+        }
+
+        return (place ??= new GpuTexture(bitmap, shown)).Use(bitmap, repeats);
     }
 
     /// <summary>Takes over what will be drawn soon.</summary>
@@ -61,12 +85,37 @@ internal sealed class GpuTexture
         var (bitmap, sizes) = (ahead.Bitmap, SizesOf(ahead.Bitmap));
         foreach (var (copy, width, height, pixels) in ahead.Copies)
         {
-            sizes.Place(copy) ??= copy == 0 ? new GpuTexture(bitmap, copy) : new GpuTexture(bitmap.Version, Load(width, height, pixels));
+            sizes.Place(copy) ??= new GpuTexture(
+                bitmap.Version,
+                copy == 0 ? Load(width, height, ahead.Pixels) : Load(width, height, pixels),
+                ahead.Stays);
         }
 
-        if (ahead.Copies is [.., var smallest])
+        sizes.Take(ahead);
+        if (ahead.IsAwaited)
         {
-            sizes.Smallest = smallest;
+            // Who grows or shrinks wants the next size in a moment.
+            bitmap.Pixels = ahead.Pixels;
+        }
+        else
+        {
+            bitmap.LetGoOfPixels();
+        }
+    }
+
+    /// <summary>Lets go of what hasn't been used for a while. To be called once a picture.</summary>
+    public static void Tidy()
+    {
+        var now = Environment.TickCount64;
+        if (now - s_tidied < UntilPixelsGo)
+        {
+            return;
+        }
+
+        s_tidied = now;
+        foreach (var (bitmap, sizes) in Known)
+        {
+            sizes.Tidy(bitmap, now);
         }
     }
 
@@ -82,6 +131,20 @@ internal sealed class GpuTexture
             Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             return texture;
         }
+    }
+
+    private uint Use(Bitmap bitmap, bool repeats)
+    {
+        _drawn = Environment.TickCount64;
+        Update(bitmap);
+        Repeat(repeats);
+        return _texture;
+    }
+
+    private void Release()
+    {
+        GC.SuppressFinalize(this);
+        Rlgl.UnloadTexture(_texture);
     }
 
     private void Repeat(bool repeats)
@@ -136,8 +199,57 @@ internal sealed class GpuTexture
         private readonly GpuTexture?[] _textures = new GpuTexture?[16];
 
         /// <summary>Still smaller ones are quickly made of this: screens that open grow from a dot.</summary>
-        public (int Copy, int Width, int Height, uint[] Pixels)? Smallest;
+        private (int Copy, int Width, int Height, uint[] Pixels)? _smallest;
+
+        private bool _isOrdered;
 
         public ref GpuTexture? Place(int? copy) => ref _textures[copy ?? _textures.Length - 1];
+
+        public (int Copy, int Width, int Height, uint[] Pixels)? SmallestBefore(int copy) => _smallest is { } known && known.Copy < copy ? known : null;
+
+        /// <summary>The next sharper one, or else the next that isn't as sharp.</summary>
+        public GpuTexture? Nearest(int copy) =>
+            Array.FindLast(_textures[..copy], static texture => texture is not null) ?? Array.Find(_textures[copy..], static texture => texture is not null);
+
+        /// <summary>Has another thread make a copy.</summary>
+        public void Order(Bitmap bitmap, int copy)
+        {
+            if (!_isOrdered)
+            {
+                _isOrdered = true;
+                BitmapsAhead.Order(bitmap, copy);
+            }
+        }
+
+        public void Take(BitmapAhead ahead)
+        {
+            if (ahead.IsAwaited)
+            {
+                _isOrdered = false;
+            }
+            else if (ahead.Copies is [.., var smallest])
+            {
+                _smallest = smallest;
+            }
+        }
+
+        public void Tidy(Bitmap bitmap, long now)
+        {
+            var last = Array.FindLastIndex(_textures, static texture => texture is not null);
+            for (var i = 0; i <= last; i++)
+            {
+                // The smallest stays to stand in for the others.
+                if (i < last && _textures[i] is { _stays: false } texture && now - texture._drawn > UntilForgotten)
+                {
+                    texture.Release();
+                    _textures[i] = null;
+                }
+            }
+
+            if (last >= 0 && !Array.Exists(_textures, texture => texture is not null && (now - texture._made < UntilPixelsGo || texture._version != bitmap.Version)))
+            {
+                bitmap.LetGoOfPixels();
+            }
+        }
     }
 }

@@ -142,7 +142,14 @@ internal sealed class Painter
         if (BitmapsAhead.Take() is { } next)
         {
             GpuTexture.Add(next);
+            if (next.IsAwaited)
+            {
+                // Another size has stood in for it.
+                _interface.ForgetChanges();
+            }
         }
+
+        GpuTexture.Tidy();
 
         return _rehearsal.Play(settings);
     }

@@ -79,6 +79,15 @@ internal sealed class Target : IDisposable
         Rlgl.DisableTexture();
     }
 
+    /// <summary>The software renderer keeps a texture that was drawn with until another takes its place, which may be never.</summary>
+    private static unsafe void Empty(uint texture)
+    {
+        const int Texture2D = 0x0DE1, Rgba = 0x1908, UnsignedByte = 0x1401;
+        Rlgl.EnableTexture(texture);
+        OpenGL.TexImage2D(Texture2D, 0, Rgba, 1, 1, 0, Rgba, UnsignedByte, null);
+        Rlgl.DisableTexture();
+    }
+
     private static unsafe void PutBlueFirst(uint texture, int width, int height)
     {
         const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401;
@@ -190,6 +199,7 @@ internal sealed class Target : IDisposable
         Rlgl.UnloadFramebuffer(_buffer);
         if (_depth != Texture)
         {
+            Empty(Texture);
             Rlgl.UnloadTexture(Texture);
         }
     }

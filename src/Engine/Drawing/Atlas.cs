@@ -9,10 +9,16 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
     private const int Version = 1;
 
     private readonly Dictionary<string, AtlasSprite> _sprites = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<List<byte[]>> _images = [];
+
+    /// <summary>Where the pages of each size lie in the packed file.</summary>
+    private readonly List<List<Range>> _images = [];
+    private readonly int _length;
+
+    /// <summary>The packed file until a window has got its pages, which seldom needs others.</summary>
+    private ReadOnlyMemory<byte>? _file;
     private Pages? _pages;
 
-    private Atlas(string name) => Name = name;
+    private Atlas(string name, ReadOnlyMemory<byte> file) => (Name, _file, _length) = (name, file, file.Length);
 
     public static string Folder => "atlases";
 
@@ -63,8 +69,9 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
 
     static Atlas IPackedAsset<Atlas>.Read(string name, ReadOnlyMemory<byte> data)
     {
-        var atlas = new Atlas(name);
-        using var reader = new BinaryReader(new MemoryStream(data.ToArray()));
+        var atlas = new Atlas(name, data);
+        using var file = new MemoryStream(data.ToArray(), writable: false);
+        using var reader = new BinaryReader(file);
         if (reader.ReadInt32() is var version && version != Version)
         {
             throw new InvalidDataException($"this is version {version}, not {Version}");
@@ -82,10 +89,18 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
 
         for (var sizes = reader.ReadInt32(); sizes > 0; sizes--)
         {
-            var pages = new List<byte[]>();
+            var pages = new List<Range>();
             for (var left = reader.ReadInt32(); left > 0; left--)
             {
-                pages.Add(reader.ReadBytes(reader.ReadInt32()));
+                var length = reader.ReadInt32();
+                var first = (int)file.Position;
+                if (length < 0 || length > data.Length - first)
+                {
+                    throw new InvalidDataException("a page is cut short");
+                }
+
+                pages.Add(first..(first + length));
+                file.Position += length;
             }
 
             atlas._images.Add(pages);
@@ -113,7 +128,7 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
         var pages = PagesFor(pixelsPerUnit);
         if (!Interlocked.Exchange(ref pages.AreAhead, true))
         {
-            pages.Bitmaps.ForEach(page => BitmapsAhead.Add(page.Value, pages.Size / pixelsPerUnit));
+            pages.Bitmaps.ForEach(page => BitmapsAhead.Add(page.Value, pages.Size / pixelsPerUnit, stays: true));
         }
     }
 
@@ -123,7 +138,19 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
         var size = Math.Clamp((int)MathF.Ceiling(pixelsPerUnit - 0.05f), 1, _images.Count);
         lock (_images)
         {
-            return _pages?.Size == size ? _pages : _pages = new Pages(size, _images[size - 1].ConvertAll(image => new Lazy<Bitmap>(() => Unpack(image))));
+            if (_pages?.Size != size)
+            {
+                var file = _file ?? Assets.Data(Folder, Name) ?? default;
+                _file = null;
+                _pages = new Pages(size, _images[size - 1].ConvertAll(image =>
+                {
+                    // It may have been replaced or lost while the game runs.
+                    var page = file.Length == _length ? file[image].ToArray() : [];
+                    return new Lazy<Bitmap>(() => Unpack(page));
+                }));
+            }
+
+            return _pages;
         }
     }
 
@@ -131,7 +158,7 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
     {
         try
         {
-            var bitmap = Bitmap.Decode(image);
+            var bitmap = Bitmap.Unpack(image);
             bitmap.IsDrawnSmaller = true;
             return bitmap;
         }

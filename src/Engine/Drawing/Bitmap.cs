@@ -13,11 +13,27 @@ public sealed class Bitmap(int width, int height)
     /// <summary>The version in which each band of rows last changed.</summary>
     private readonly int[] _bands = new int[(height + RowsPerBand - 1) / RowsPerBand];
 
+    private ReadOnlyMemory<byte> _file;
+    private volatile byte[]? _pixels = new byte[width * height * 4];
+
     public int Width { get; } = width;
 
     public int Height { get; } = height;
 
-    public byte[] Pixels { get; } = new byte[width * height * 4];
+    /// <summary>Unpacks them anew if somebody has let go of them, which may take longer than a picture: ask <see cref="HasPixels"/>.</summary>
+    public byte[] Pixels
+    {
+        get => _pixels ?? (_pixels = UnpackAgain());
+        set => _pixels = value;
+    }
+
+    public bool HasPixels => _pixels is not null;
+
+    /// <summary>It came with the game, so its pixels can be unpacked anew.</summary>
+    public bool IsPacked => !_file.IsEmpty;
+
+    /// <summary>Nobody changes it any more, or asks for its pixels once the card has them.</summary>
+    public bool IsFinished { get; set; }
 
     /// <summary>Is also drawn much smaller than it is, so the card should keep smaller copies (mip levels).</summary>
     public bool IsDrawnSmaller { get; set; }
@@ -42,6 +58,17 @@ public sealed class Bitmap(int width, int height)
             : throw new InvalidDataException($"the picture is damaged ({result})");
     }
 
+    /// <summary>Reads a file that stays at hand, so that nobody has to keep the pixels.</summary>
+    public static Bitmap Unpack(ReadOnlyMemory<byte> file)
+    {
+        var bitmap = Decode(file.Span);
+        bitmap._file = file;
+        return bitmap;
+    }
+
+    /// <summary>The graphics card has the pixels, which take ten times as much as the file.</summary>
+    public void LetGoOfPixels() => _pixels = IsPacked || IsFinished ? null : _pixels;
+
     /// <summary>Only some rows have changed.</summary>
     public void Changed(int firstRow, int rows)
     {
@@ -59,4 +86,7 @@ public sealed class Bitmap(int width, int height)
 
     /// <summary>How Skia sees these pixels.</summary>
     internal SKImageInfo Info => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    /// <summary>For another thread, which hands them over when they are wanted.</summary>
+    internal byte[] UnpackAgain() => Decode(_file.Span).Pixels;
 }

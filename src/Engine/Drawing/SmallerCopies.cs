@@ -10,8 +10,11 @@ namespace Pimm.Engine.Drawing;
 public static class SmallerCopies
 {
     /// <summary>One copy after the other, from half the size down to a single pixel. The pixels are those of the copy until the next one is asked for.</summary>
-    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) =>
-        Of(bitmap.Width, bitmap.Height, () => MemoryMarshal.Cast<byte, uint>(bitmap.Pixels));
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) => Of(bitmap.Width, bitmap.Height, bitmap.Pixels);
+
+    /// <param name="pixels">Four bytes each.</param>
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(int width, int height, byte[] pixels) =>
+        Of(width, height, () => MemoryMarshal.Cast<byte, uint>(pixels));
 
     /// <summary>Goes on from a copy that is there.</summary>
     public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(int width, int height, uint[] pixels) => Of(width, height, () => pixels);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Drawing;
 
@@ -8,13 +9,14 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
     /// <summary>Packed textures have this many pixels for each unit of their size, so that they are sharp in large windows too.</summary>
     public const int Density = 2;
 
-    private bool? _isOpaque;
+    private int _isAhead;
 
     private Texture(string name, Bitmap bitmap, int density)
     {
         (Name, Bitmap) = (name, bitmap);
         Size = new Vector2(bitmap.Width, bitmap.Height) / density;
         bitmap.IsDrawnSmaller = true;
+        IsOpaque = !MemoryMarshal.Cast<byte, uint>(bitmap.Pixels).ContainsAnyInRange(0u, 0xFEFFFFFFu);
     }
 
     public static string Folder => "textures";
@@ -41,7 +43,18 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
     }
 
     /// <summary>Nothing shines through it.</summary>
-    internal bool IsOpaque => _isOpaque ??= !MemoryMarshal.Cast<byte, uint>(Bitmap.Pixels).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+    internal bool IsOpaque { get; }
 
-    static Texture IPackedAsset<Texture>.Read(string name, ReadOnlyMemory<byte> data) => new(name, Bitmap.Decode(data.Span), Density);
+    static Texture IPackedAsset<Texture>.Read(string name, ReadOnlyMemory<byte> data) => new(name, Bitmap.Unpack(data), Density);
+
+    /// <summary>Has the card take it before it is seen for the first time. Any thread may call this but the one that draws.</summary>
+    internal void GetReady()
+    {
+        if (Interlocked.Exchange(ref _isAhead, 1) == 0)
+        {
+            // Small ones are shown in their own size, backgrounds as large as the window.
+            var (natural, whole) = (Density / Interface.PixelsPerUnit, Math.Max(Bitmap.Width / (float)Screen.Width, Bitmap.Height / (float)Screen.Height));
+            BitmapsAhead.Add(Bitmap, Math.Min(natural, whole), stays: false);
+        }
+    }
 }

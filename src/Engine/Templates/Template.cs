@@ -65,6 +65,12 @@ public sealed class Template : Asset, IPackedAsset<Template>
         }
     }
 
+    /// <summary>The large pictures that it shows.</summary>
+    public IEnumerable<Texture> FindTextures() => (_root?.All ?? [])
+        .SelectMany(static node => node.Components)
+        .SelectMany(static component => component.Values)
+        .Select(static value => (value.Value as TemplateValue.Constant)?.Value).OfType<Texture>();
+
     /// <summary>Makes a copy below a parent, or at the root of the current scene.</summary>
     public SceneObject Create(SceneObject? parent = null)
     {

@@ -32,19 +32,24 @@ public static class TemplatesAhead
     {
         if (IsOn)
         {
-            _ = Task.Run(() => PrepareMeshes(Assets.Get<Template>(name)));
+            _ = Task.Run(() => Prepare(Assets.Get<Template>(name)));
         }
     }
 
-    /// <summary>Reads one now, on this thread, for whom it may take a while. Its meshes follow later.</summary>
+    /// <summary>Reads one now, on this thread, for whom it may take a while. Its meshes and textures follow later.</summary>
     public static void Read(string name)
     {
         var template = Assets.Get<Template>(name);
-        _ = Task.Factory.StartNew(() => PrepareMeshes(template), CancellationToken.None, TaskCreationOptions.None, OneByOne);
+        _ = Task.Factory.StartNew(() => Prepare(template), CancellationToken.None, TaskCreationOptions.None, OneByOne);
     }
 
-    private static void PrepareMeshes(Template? template)
+    private static void Prepare(Template? template)
     {
+        foreach (var texture in template?.FindTextures() ?? [])
+        {
+            texture.GetReady();
+        }
+
         if (PreparesMesh is { } prepare)
         {
             foreach (var (mesh, place) in template?.FindMeshes() ?? [])

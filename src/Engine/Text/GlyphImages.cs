@@ -172,6 +172,7 @@ internal static class GlyphImages
                 s_pages = 1;
             }
 
+            s_page?.IsFinished = true;
             s_page = new Bitmap(PageSize, PageSize);
             s_free = (0, 0, 0);
         }

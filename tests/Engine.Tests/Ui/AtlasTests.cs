@@ -18,7 +18,10 @@ public class AtlasTests : HostTest
         Assert.Equal((look.Size, look.Border, look.Outset), (sprite.Size, sprite.Border, sprite.Outset));
         Assert.Equal(new Vector2(32, 24), (sprite.LowerRight - sprite.UpperLeft) * new Vector2(128, 64));
         Assert.Equal([128, 256, 256, 384, 384], new[] { 0.5f, 1.1f, 2f, 2.3f, 9f }.Select(pixels => atlas.Page(0, pixels).Width));
-        Assert.Equal([255, 0, 0, 255], atlas.Page(0, 1).Pixels[..4]);
+        var page = atlas.Page(0, 1);
+        page.LetGoOfPixels();
+        Assert.False(page.HasPixels);
+        Assert.Equal([255, 0, 0, 255], page.Pixels[..4]);
         NoFaults();
     }
 
