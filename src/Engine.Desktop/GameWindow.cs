@@ -128,7 +128,9 @@ public sealed class GameWindow : IDesktop, IDisposable
     {
         var (width, height) = _window.PixelSize;
         using var target = Target.ForColors(width, height);
+        GpuTexture.AllowsStandIns = false;
         _painter.Draw(1, _quality.IsGiven ? Settings.Of(Quality) : Settings.Picture, width, height, target);
+        GpuTexture.AllowsStandIns = true;
         Rlgl.DisableFramebuffer();
         return (target.Read(), width, height);
     }

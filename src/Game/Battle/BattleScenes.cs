@@ -47,6 +47,13 @@ internal static class BattleScenes
         UIRootCacheManager.GetInstance().Initlize();
         HoldPoints.Now.Find();
         yield return Scenes.Load(Controls, onTop: true);
+
+        // The cover stands still anyway. Where nobody sees it, battles follow each other without a pause.
+        if (TemplatesAhead.IsOn)
+        {
+            yield return SpareMemory.GiveBack();
+        }
+
         if (World.First<PlayerCreateHelper>() is not { } helper)
         {
             Log.Error("No playerCreateHelper");

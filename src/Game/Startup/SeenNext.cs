@@ -40,5 +40,8 @@ internal static class SeenNext
             // The game asks without the folder.
             TemplatesAhead.Read(name[(name.LastIndexOf('/') + 1)..]);
         }
+
+        // Reading has left more than all that stays. Who doesn't fight soon would keep it for long.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }
