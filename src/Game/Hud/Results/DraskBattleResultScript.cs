@@ -110,7 +110,7 @@ public sealed class DraskBattleResultScript : Component
 
         ShowOutcome(result);
         ShowPlayer(result, profile);
-        mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
+        mNewFlags.IfExists()?.Show(finish, result.iWithoutRoom == enPrizeWithoutRoom.enPrizeWithoutRoom_None ? mNoRewardObj : null);
         var player = SeenPlayer.Account;
         ShowTeams(DraskBattleResultData.Of(finish, player));
         if (mReason.Exists())

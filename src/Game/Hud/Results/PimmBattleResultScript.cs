@@ -198,7 +198,7 @@ public sealed partial class PimmBattleResultScript : Component
 
         ShowRewards(result, finish.memberList.Exists(member => member.strUUID == Profile?.mUUID && member.iGetValiantPoint > 0));
         Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
-        mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
+        mNewFlags.IfExists()?.Show(finish, result.iWithoutRoom == enPrizeWithoutRoom.enPrizeWithoutRoom_None ? mNoRewardObj : null);
         if (mType == UIResultTip.UIResultTip_Loss)
         {
             ShowAdvice();

@@ -17,12 +17,6 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
     {
         yield return ("New level", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
-        yield return ("Bag full", () =>
-        {
-            var finish = Finish();
-            (finish.result!.strAward, finish.result.strAwardItem, finish.result.iWithoutRoom) = ("", "", enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter);
-            shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Win, finish));
-        });
     }
 
     protected virtual CMD_GAME_FINISH_SC Finish()
@@ -65,6 +59,17 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 }
 
 internal sealed class BattleWonEntry() : BattleResultEntry(enGameResule.enGameResule_Win);
+
+/// <summary>The player owns too much for the things that he has won.</summary>
+internal sealed class BagFullEntry() : BattleResultEntry(enGameResule.enGameResule_Win)
+{
+    protected override CMD_GAME_FINISH_SC Finish()
+    {
+        var finish = base.Finish();
+        (finish.result!.strAward, finish.result.strAwardItem, finish.result.iWithoutRoom) = ("", "", enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter);
+        return finish;
+    }
+}
 
 internal sealed class BattleLostEntry() : BattleResultEntry(enGameResule.enGameResule_Fail);
 
