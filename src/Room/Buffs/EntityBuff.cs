@@ -1,5 +1,6 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
+using Pimm.Room.Skills.Effects;
 using static Pimm.Room.Framework.EffectPropDef;
 
 namespace Pimm.Room.Buffs;
@@ -13,10 +14,6 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     private readonly List<BuffCondition_Base> m_conditionList = [];
     private readonly HEntity m_hEntity = master.getHandle();
     private int m_iOverlapCount;
-
-    /// <summary>For how many of its layers the normal effects have run. Layers that were used up are undone at the end, too.</summary>
-    private int m_layersInForce;
-
     private bool m_bRemoveEffect;
     private Countdown? m_onTimerEndDelay;
     private Countdown? m_onTimerRepeatDelay;
@@ -30,7 +27,7 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     /// <returns>False when its own effects have removed the carrier.</returns>
     public bool initlize(BuffSystem system)
     {
-        m_iOverlapCount = m_layersInForce = 1;
+        m_iOverlapCount = 1;
         foreach (var condition in data.m_conditionList)
         {
             var own = condition.clone();
@@ -76,12 +73,21 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
         }
 
         m_iOverlapCount++;
-        m_layersInForce++;
         Run(m_normalEffectList, 1);
         return true;
     }
 
-    public void DecOverlap(int count) => m_iOverlapCount = Math.Max(m_iOverlapCount - count, 0);
+    /// <summary>Loses layers, and what each of them has added. All else holds until the buff ends.</summary>
+    public void DecOverlap(int count)
+    {
+        var lost = Math.Min(count, m_iOverlapCount);
+        foreach (var effect in m_normalEffectList.Where(IsOfLayers))
+        {
+            RunOnce(effect, lost, isUndo: true);
+        }
+
+        m_iOverlapCount -= lost;
+    }
 
     /// <param name="ctx">Of whom and by whom, where that isn't carrier and giver.</param>
     public void doSpecialEffect(FastPropset2 ctx)
@@ -127,7 +133,12 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     {
         foreach (var effect in m_normalEffectList)
         {
-            RunOnce(effect, m_layersInForce, isUndo: true);
+            // What the layers have added went with the last of them.
+            if (m_iOverlapCount > 0 || !IsOfLayers(effect))
+            {
+                RunOnce(effect, m_iOverlapCount, isUndo: true);
+            }
+
             GiveBack(effect);
         }
 
@@ -140,6 +151,8 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
 
         Silence();
     }
+
+    private static bool IsOfLayers(FastPropset2 effect) => effect.getInt(PROP_EFFECT_TYPE, 0) == (int)EffectDef.en_SkillEffect_AddProperty;
 
     private bool Run(List<FastPropset2> effects, int overlap)
     {

@@ -99,11 +99,11 @@ public sealed class SkillTests : BattleTest
         var buff = _caster.Buffs!.addBuff(Buff, _enemy.getHandle(), new FastPropset2(), 5)!;
         Assert.Equal((3, before + 30, 3), (buff.getOverlapCount(), _caster.getProperty(Speed, 0), _caster.getProperty(PROP_ENTITY_BAN_MOVE, 0)));
 
-        // To be given again makes it no longer, and what is used up still has to be undone.
+        // To be given again makes it no longer, and a layer that is used up takes along what it has added.
         Wait(1);
         _caster.Buffs!.addBuff(Buff, _enemy.getHandle(), new FastPropset2(), 1);
         _caster.Buffs!.decBuffOverlap(Buff, 1);
-        Assert.Equal(2, buff.getOverlapCount());
+        Assert.Equal((2, before + 20, 2), (buff.getOverlapCount(), _caster.getProperty(Speed, 0), _caster.getProperty(PROP_ENTITY_BAN_MOVE, 0)));
         Wait(1.1f);
         Assert.Null(_caster.Buffs!.getBuffFromBaseID(Buff));
         Assert.Equal((before, 0), (_caster.getProperty(Speed, 0), _caster.getProperty(PROP_ENTITY_BAN_MOVE, 0)));
