@@ -114,6 +114,18 @@ public sealed class MoveTests : FieldTest
     }
 
     [Fact]
+    public void A_dash_that_somebody_has_stopped_is_over_when_its_time_is()
+    {
+        const int Rooted = 1;
+        var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
+        Room.setMoveableOverlap(tank.getHandle(), 0);
+        tank.setProperty(PROP_ENTITY_BAN_MOVE, Rooted);
+        Dash(tank, Open + new Vector3(0, 0, 5), distance: 1.9f);
+        Room.removeMoveableOverlap(tank.getHandle());
+        Assert.Equal((Open, 0), (tank.BodyPosition(), tank.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0)));
+    }
+
+    [Fact]
     public void A_dash_goes_through_bricks_but_never_ends_in_one()
     {
         // A palm stands in the corner.
