@@ -49,14 +49,12 @@ public sealed class MiscSystem : IEntitySubsystem
     /// <summary>Takes one of the offered upgrades. Others are ignored.</summary>
     public void chooseAddPropUpgrade(int iUpGradeId)
     {
-        var additions = Additions(iUpGradeId);
-        if (additions.Length == 0 || !m_needChooseList.Contains(iUpGradeId))
+        if (Additions(iUpGradeId).Length == 0 || !m_needChooseList.Contains(iUpGradeId))
         {
             return;
         }
 
-        PropertyPairs.Add(m_entity, additions);
-        m_LevelUpHaveGradePropList[iUpGradeId] = m_LevelUpHaveGradePropList.GetValueOrDefault(iUpGradeId) + 1;
+        Take(iUpGradeId);
         m_needChooseList.Clear();
         m_entity.sendMessage(new SCMessage
         {
@@ -66,35 +64,35 @@ public sealed class MiscSystem : IEntitySubsystem
         addPropUpgrade(m_iLevel);
     }
 
-    /// <summary>What a tank takes whose player doesn't choose: what suits it best.</summary>
-    public int getRobotPropUpgradeId() => Cells.Ints(TableRow.Find("AILevelUp", m_entity.getProperty(PROP_ENTITY_BASEID, 0))?.Text("属性选择优先列表") ?? "")
-        .FirstOrDefault(m_needChooseList.Contains, m_needChooseList.FirstOrDefault());
+    /// <summary>What a tank takes whose player doesn't choose.</summary>
+    public int getRobotPropUpgradeId() => BestOf(m_needChooseList);
 
-    /// <summary>The player goes on with another hero: what he has taken counts for it, too.</summary>
+    /// <summary>The player goes on with another hero, who takes as many upgrades. What makes one better would be too much for another, so they are his own.</summary>
     public void TakeOver(MiscSystem old)
     {
-        (m_iLevel, m_iLastSendChooseLevel) = (old.m_iLevel, old.m_iLastSendChooseLevel);
-        m_needChooseList.AddRange(old.m_needChooseList);
         foreach (var (upgrade, times) in old.m_LevelUpHaveGradePropList)
         {
-            m_LevelUpHaveGradePropList[upgrade] = times;
-            PropertyPairs.Add(m_entity, Additions(upgrade), value => value * times);
+            for (var i = 0; i < times; i++)
+            {
+                Take(OwnFor(upgrade));
+            }
         }
+
+        // An open offer was made to the last hero.
+        m_iLastSendChooseLevel = old.m_iLastSendChooseLevel - (old.m_needChooseList.Count > 0 ? 1 : 0);
+        addPropUpgrade(old.m_iLevel);
     }
 
     /// <summary>Makes a new offer, unless one is open or there have been as many as this.</summary>
     public void addPropUpgrade(int iLevel)
     {
         m_iLevel = Math.Max(m_iLevel, iLevel);
-        if (m_iLastSendChooseLevel >= iLevel || m_needChooseList.Count > 0
-            || Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)
-                ?.getTankPropUpgradeCfg(m_entity.getProperty(PROP_ENTITY_BASEID, 0), out var upgrades) != true)
+        if (m_iLastSendChooseLevel >= iLevel || m_needChooseList.Count > 0)
         {
             return;
         }
 
-        var candidates = upgrades.Where(upgrade => m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade.iId) is var taken
-            && (taken == 0 || taken < upgrade.iLimit)).ToList();
+        var candidates = Candidates();
         while (candidates.Count > 0 && m_needChooseList.Count < Choices)
         {
             var drawn = Draw(candidates);
@@ -109,7 +107,34 @@ public sealed class MiscSystem : IEntitySubsystem
         }
     }
 
-    private static string Additions(int upgrade) => Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)?.getPropAddVal(upgrade) ?? "";
+    private static IMiscFactory? Factory => Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory);
+
+    private static string Additions(int upgrade) => Factory?.getPropAddVal(upgrade) ?? "";
+
+    /// <summary>The first value to which an upgrade adds.</summary>
+    private static string? KindOf(int upgrade) => Cells.List(Additions(upgrade)).FirstOrDefault();
+
+    private void Take(int upgrade)
+    {
+        PropertyPairs.Add(m_entity, Additions(upgrade));
+        m_LevelUpHaveGradePropList[upgrade] = m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade) + 1;
+    }
+
+    /// <summary>What the tank can still take.</summary>
+    private List<TankPropUpgradeCfg> Candidates() => Factory?.getTankPropUpgradeCfg(m_entity.getProperty(PROP_ENTITY_BASEID, 0), out var upgrades) != true ? []
+        : [.. upgrades.Where(upgrade => m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade.iId) is var taken && (taken == 0 || taken < upgrade.iLimit))];
+
+    /// <summary>The tank's own upgrade in place of another's: one for the same value, or else what suits it best.</summary>
+    private int OwnFor(int upgrade)
+    {
+        var own = Candidates().ConvertAll(candidate => candidate.iId);
+        var same = own.Find(candidate => KindOf(candidate) == KindOf(upgrade));
+        return same > 0 ? same : own.Count > 0 ? BestOf(own) : upgrade;
+    }
+
+    /// <summary>What suits the tank best.</summary>
+    private int BestOf(List<int> upgrades) => Cells.Ints(TableRow.Find("AILevelUp", m_entity.getProperty(PROP_ENTITY_BASEID, 0))?.Text("属性选择优先列表") ?? "")
+        .FirstOrDefault(upgrades.Contains, upgrades.FirstOrDefault());
 
     private static TankPropUpgradeCfg Draw(List<TankPropUpgradeCfg> candidates)
     {

@@ -11,11 +11,7 @@ public sealed class UpgradeTests : RoomTest
         Load(
             ("PropUpgrade", "mID,mValue,mTipClickID\n1,MAXHP增加值#100,2\n2,MAXHP增加值#0,9\n3,MAXHP增加值#0,9"),
             ("PropertyUpgrade", "mTankID,mPropertyCol\n7,1#1#2#1#3#1"));
-        var tank = Global.getCompomentObjectManager().createObject("Actor")!;
-        tank.setProperty(PROP_ENTITY_BASEID, 7);
-        tank.setProperty(PROP_ENTITY_LEVEL, 5);
-        var upgrades = (MiscSystem)tank.querySubsystem(ComponentIdDef.IID_IMiscSystem)!;
-        upgrades.create(tank, null);
+        var (tank, upgrades) = Create(7);
 
         upgrades.chooseAddPropUpgrade(1);
         Assert.Equal(0, tank.getProperty(PROP_ENTITY_MAXHPADDV, 0));
@@ -27,5 +23,33 @@ public sealed class UpgradeTests : RoomTest
         }
 
         Assert.Equal(200, tank.getProperty(PROP_ENTITY_MAXHPADDV, 0));
+    }
+
+    /// <summary>Who is frail gets more of each, and would hand a guard as much.</summary>
+    [Fact]
+    public void The_next_hero_has_as_many_upgrades_of_his_own()
+    {
+        Load(
+            ("PropUpgrade", "mID,mValue,mTipClickID\n1,MAXHP增加值#500,2\n2,Speed#10,2\n3,MAXHP增加值#100,2\n4,暴击等级增加值#1,2\n5,闪避等级增加值#1,2"),
+            ("PropertyUpgrade", "mTankID,mPropertyCol\n7,1#1#2#1\n8,3#1#4#1#5#1"),
+            ("AILevelUp", "mAITankID,mPropertySelectList\n8,5#4#3"));
+        var (_, frail) = Create(7);
+        frail.addPropUpgrade(4);
+        Array.ForEach([1, 2, 1], frail.chooseAddPropUpgrade);
+        Assert.NotEmpty(frail.Offer);
+
+        var (guard, next) = Create(8);
+        next.TakeOver(frail);
+        Assert.Equal((200, 0, 1), (guard.getProperty(PROP_ENTITY_MAXHPADDV, 0), guard.getProperty(PROP_ENTITY_SPEED_ADDP, 0), guard.getProperty(PROP_ENTITY_DODGE_ADDV, 0)));
+        Assert.Equal((4, true), (next.Offers, next.Offer.Order().SequenceEqual([4, 5])));
+    }
+
+    private static (IEntity Tank, MiscSystem Upgrades) Create(int id)
+    {
+        var tank = Global.getCompomentObjectManager().createObject("Actor")!;
+        tank.setProperty(PROP_ENTITY_BASEID, id);
+        var upgrades = (MiscSystem)tank.querySubsystem(ComponentIdDef.IID_IMiscSystem)!;
+        upgrades.create(tank, null);
+        return (tank, upgrades);
     }
 }
