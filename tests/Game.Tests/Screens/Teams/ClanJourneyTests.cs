@@ -172,6 +172,11 @@ public sealed class ClanJourneyTests : JourneyTest
         Play("""
             wait FightTeamGroupItem
             wait 0.5
+            click BtnChampionshipOfGroups
+            wait "You need a group. Its leader invites you."
+            wait 0.5
+            click "All right"
+            wait no "You need a group. Its leader invites you."
             click FightTeamDetail/BtnBack
             wait no FightTeamDetail
             click PimmFightTeamDetail/Clan/BtnBack
