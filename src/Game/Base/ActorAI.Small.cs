@@ -5,6 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
 
@@ -16,7 +17,7 @@ public sealed partial class ActorAI
     /// <summary>What isn't needed of a bubble of health flies on in bubbles so many times smaller.</summary>
     private const int TimesSmaller = 4;
 
-    private const int NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
+    private const int NoRoomText = 382, WaterText = 2230, PickedWaterTask = (int)DayTaskType.en_DayTaskType_Pick_SmallWater;
 
     private Vector3 _start, _first, _second;
     private float _flown;

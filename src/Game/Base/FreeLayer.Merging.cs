@@ -1,12 +1,13 @@
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
 
 /// <summary>Three creatures of a kind become a wiser one.</summary>
 public sealed partial class FreeLayer
 {
-    private const int Needed = 3, RaisedTask = 137;
+    private const int Needed = 3, RaisedTask = (int)DayTaskType.en_DayTaskType_Upgrade_Spirit;
 
     /// <summary>Merges three creatures that no hero carries.</summary>
     public bool CombinePimm(int blockId)

@@ -18,9 +18,6 @@ public sealed partial class TileMapEditorManager
 
     private const int NoPlaceText = 1262;
 
-    /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
-    private static readonly int[] Tabs = [1, 2, 3, 13];
-
     /// <summary>After so many seconds the end of an upgrade is told again, if the server hasn't taken it.</summary>
     private const float PauseBetweenReports = 4;
 
@@ -305,7 +302,14 @@ public sealed partial class TileMapEditorManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
     }
 
-    private static void MarkNews() => Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
+    /// <summary>A higher home brings more to build.</summary>
+    private static void MarkNews()
+    {
+        for (var page = 0; page < BuildingNews.Pages.Length; page++)
+        {
+            BuildingNews.Forget(page);
+        }
+    }
 
     /// <summary>Tells the player of something good as soon as he sees the island.</summary>
     internal void Tell(string news) => Object.Ensure<IslandNews>().Tell(news);

@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Maps;
 
@@ -16,7 +17,7 @@ public partial class TileMapEdit
     private const int c_ComboAwardID = KnownNumbers.MergeBonus;
 
     /// <summary>The daily task of merging. What merges on by itself doesn't count.</summary>
-    private const int MergeTask = 122;
+    private const int MergeTask = (int)DayTaskType.en_DayTaskType_Compose_Element;
 
     /// <summary>What is as good as this comes down in a beam of light.</summary>
     private const int LevelWithBeam = 5;

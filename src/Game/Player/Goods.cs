@@ -2,15 +2,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
 /// <summary>Items as goods to be shown.</summary>
 public static class Goods
 {
-    /// <summary>Ids from here on are equipment.</summary>
-    private const int FirstEquip = 3001;
-
     extension(ItemFactory)
     {
         /// <summary>How goods are shown. Equipment also gets its description.</summary>
@@ -39,7 +37,7 @@ public static class Goods
             var (kind, id) = (enAwardType)award.Type switch
             {
                 enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.Id),
-                enAwardType.enAwardType_Item when award.Id >= FirstEquip => (enShopItemType.enShopItemType_Equip, award.Id),
+                enAwardType.enAwardType_Item when award.Id >= KnownNumbers.FirstEquip => (enShopItemType.enShopItemType_Equip, award.Id),
                 enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.Id),
                 enAwardType.enAwardType_Prop and var prop => (enShopItemType.enShopItemType_Item, items.GetItem(award.Id, prop, 0)?.mID ?? 0),
                 _ => (enShopItemType.enShopItemType_Item, award.Id),

@@ -2,14 +2,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
+using Pimm.Shared.Rules;
+
 namespace Pimm.Game.Player;
 
 /// <summary>Goods, as shops and the bag show them.</summary>
 public sealed class ShopItemInfo
 {
-    private const int FirstEquip = 3000;
-    private const int LastEquip = 3999;
-
     /// <summary>For things in the bag: the place in its list times 65536, plus the item.</summary>
     public int mUUID;
 
@@ -60,7 +59,7 @@ public sealed class ShopItemInfo
     public static ShopItemInfo OfBag(int id, int count)
     {
         var entry = new ShopItemInfo { mID = id, mOwnCount = count, mEnShopType = enShopItemType.enShopItemType_Item };
-        if (id is >= FirstEquip and <= LastEquip)
+        if (id is >= KnownNumbers.FirstEquip and <= KnownNumbers.LastEquip)
         {
             entry.mEnShopType = enShopItemType.enShopItemType_Equip;
             if (ItemFactory.GetInstance().GetEquipItemByID(id) is { } equip)

@@ -22,7 +22,9 @@ internal sealed class RoomBattle : PlayedBattle
 
     /// <summary>When players have gone who haven't given up, in seconds since 1970.</summary>
     private readonly Dictionary<Seat, int> _left = [];
-    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [], _emptied = [];
+
+    /// <summary>What was done for whom, as some hear of the end more than once.</summary>
+    private readonly HashSet<(Seat, Once)> _done = [];
 
     /// <summary>Those who are out while others fight on.</summary>
     private readonly HashSet<Seat> _out = [];
@@ -45,6 +47,11 @@ internal sealed class RoomBattle : PlayedBattle
         {
             _fighters.Add(FindNeighbour(side));
         }
+    }
+
+    private enum Once
+    {
+        TakeUsed, CountForWeek, Remember, MovePoints, Pay,
     }
 
     public Room Room { get; }
@@ -269,7 +276,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Takes out of the bag what the player has used up, also if he has given up or his line has broken.</summary>
     private void TakeUsed(Seat seat, CMD_FINISH_GAME_CS report)
     {
-        if (report.memberList.Find(known => known.strUUID == seat.Account) is { } deeds && _emptied.Add(seat))
+        if (report.memberList.Find(known => known.strUUID == seat.Account) is { } deeds && _done.Add((seat, Once.TakeUsed)))
         {
             foreach (var used in deeds.lstConsumeItem.Where(static used => used.iValue > 0))
             {
@@ -291,7 +298,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>For the player's card, once.</summary>
     private void Remember(Seat seat, CMD_GAME_FINISH_SC result)
     {
-        if (_remembered.Add(seat))
+        if (_done.Add((seat, Once.Remember)))
         {
             var deeds = result.memberList.Find(member => member.strUUID == seat.Account)!;
             _services.Accounts.Change(seat.Account, account =>
@@ -330,7 +337,7 @@ internal sealed class RoomBattle : PlayedBattle
             RoomGameRule.enRoomGameRule_StarFight => (RankType.enKillPlayerCountInStarFight, deeds.iKillCount),
             _ => default,
         };
-        if (count > 0 && _scored.Add(seat))
+        if (count > 0 && _done.Add((seat, Once.CountForWeek)))
         {
             _services.Accounts.Change(seat.Account, account =>
             {
@@ -359,7 +366,7 @@ internal sealed class RoomBattle : PlayedBattle
     private bool Book(Seat seat, PlayerGameResult result)
     {
         var hasRisen = false;
-        if (Room.Kind.HasSides && !IsDuel && Seats.Count > 1 && result.iGameResult != enGameResule.enGameResule_Draw && _booked.Add(seat))
+        if (Room.Kind.HasSides && !IsDuel && Seats.Count > 1 && result.iGameResult != enGameResule.enGameResule_Draw && _done.Add((seat, Once.MovePoints)))
         {
             _services.Accounts.Change(seat.Account, account =>
                 hasRisen = TeamTiers.Book(account, _services.Tables, result.iGameResult == enGameResule.enGameResule_Win));
@@ -385,7 +392,7 @@ internal sealed class RoomBattle : PlayedBattle
     private void Pay(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
     {
         var hasGivenUp = HasGivenUp(seat);
-        if ((hasGivenUp ? Room.Championship is not null : report.memberList.Count > 0) && FightsNeighbours(seat) && _paid.Add(seat))
+        if ((hasGivenUp ? Room.Championship is not null : report.memberList.Count > 0) && FightsNeighbours(seat) && _done.Add((seat, Once.Pay)))
         {
             var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
             List<Award> things = [];

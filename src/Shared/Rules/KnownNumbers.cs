@@ -52,6 +52,14 @@ public static class KnownNumbers
     /// <summary>Opens a box from foreign lands.</summary>
     public const int HarbourKey = 2013;
 
+    // Rows of Equip.
+
+    /// <summary>In the player's bag, what has one of these numbers is a piece of equipment.</summary>
+    public const int FirstEquip = 3001, LastEquip = 3999;
+
+    /// <summary>What the smith makes of burnt equipment.</summary>
+    public const int ScrapIron = 3905, SilverIngot = 3906;
+
     // Rows of Tank.
 
     /// <summary>The crystals of both sides.</summary>

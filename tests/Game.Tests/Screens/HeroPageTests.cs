@@ -124,8 +124,7 @@ public sealed class HeroPageTests : ContentTest
     {
         Show("PimmEquipForge");
         var forge = World.First<Pimm_EquipForge>()!;
-        const int SilverIngot = 3906, ScrapIron = 3905;
-        Own.Bag!.SetBagContiner(new[] { SilverIngot, ScrapIron }.Select(metal =>
+        Own.Bag!.SetBagContiner(new[] { KnownNumbers.SilverIngot, KnownNumbers.ScrapIron }.Select(metal =>
         {
             var item = ShopItemInfo.OfBag(metal, 2);
             item.mUUID = metal;

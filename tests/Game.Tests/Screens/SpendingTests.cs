@@ -124,8 +124,7 @@ public sealed class SpendingTests : ContentTest
     [Fact]
     public void What_only_the_smith_can_use_says_so()
     {
-        const int ScrapIron = 3905;
-        BagMessageBoxSgl.GetInstance().Open(new ShopItemInfo { mEnShopType = enShopItemType.enShopItemType_Equip, mID = ScrapIron });
+        BagMessageBoxSgl.GetInstance().Open(new ShopItemInfo { mEnShopType = enShopItemType.enShopItemType_Equip, mID = KnownNumbers.ScrapIron });
         Assert.Contains("The smith takes it", World.First<BagMessageBoxScript>()!.mLabelDes!.Text);
     }
 

@@ -1,11 +1,12 @@
 using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
 
 /// <summary>Something that heals the ground when it is tapped.</summary>
 public sealed class TreatBlockAfterClick : TapOperation
 {
-    private const int HealedTask = 121;
+    private const int HealedTask = (int)DayTaskType.en_DayTaskType_pickup_LifeElement;
 
     public int m_HealthPoint { get; set; }
 

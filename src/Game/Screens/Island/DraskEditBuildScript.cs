@@ -15,9 +15,6 @@ public sealed class DraskEditBuildScript : Component
 {
     private const int Offers = 3, Bought = 1125;
 
-    /// <summary>The kind of building, or of offer, on each page.</summary>
-    private static readonly int[] mType = [1, 2, 3, (int)enShopItemType.enShopItemType_Element];
-
     public ZqGridScript? mGrid;
     public List<Toggle> mTabs = [];
 
@@ -65,7 +62,7 @@ public sealed class DraskEditBuildScript : Component
     public void RefreshDataByType(int index, bool isUpdate)
     {
         (mTypeIndex, mDefaultIndex) = (index, index);
-        mMapBuildTypeList = index == Offers ? [] : BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(mType[index]);
+        mMapBuildTypeList = index == Offers ? [] : BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(BuildingNews.Pages[index]);
         for (var tab = 0; tab < mTabs.Count; tab++)
         {
             mTabs[tab].On = tab == index;
@@ -92,9 +89,9 @@ public sealed class DraskEditBuildScript : Component
     public void SetMainRed()
     {
         var isAny = false;
-        for (var index = 0; index < mType.Length; index++)
+        for (var index = 0; index < BuildingNews.Pages.Length; index++)
         {
-            var isNew = Preferences.GetString(SeenKey(index)) != Known(index) && HasSomething(index);
+            var isNew = BuildingNews.SeenOn(index) != Known(index) && HasSomething(index);
             mRedTips.ElementAtOrDefault(index).IfExists()?.Active = isNew;
             isAny |= isNew;
         }
@@ -111,7 +108,7 @@ public sealed class DraskEditBuildScript : Component
         if (Preferences.GetString(key) != offers)
         {
             Preferences.Set(key, offers);
-            Preferences.Set(SeenKey(Offers), "false");
+            BuildingNews.Forget(Offers);
         }
 
         if (HomeView.IsBuilding && mTypeIndex == Offers)
@@ -178,14 +175,14 @@ public sealed class DraskEditBuildScript : Component
 
     private bool HasSomething(int index) => index == Offers
         ? mShopItemList.Exists(static offer => !offer.bAlreadyBuy)
-        : BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(mType[index]).Exists(static row =>
+        : BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(BuildingNews.Pages[index]).Exists(static row =>
             DraskEditMapItemNewScript.IsUnlocked(row) && !DraskEditMapItemNewScript.IsSoldOut(row) && IsCanBuild(row));
 
     private void MarkSeen(int index)
     {
         if (HasSomething(index))
         {
-            Preferences.Set(SeenKey(index), Known(index));
+            BuildingNews.See(index, Known(index));
         }
 
         SetMainRed();
@@ -194,7 +191,5 @@ public sealed class DraskEditBuildScript : Component
     /// <summary>What can be had on a page by now: won stages bring more.</summary>
     private static string Known(int index) => index == Offers
         ? "true"
-        : $"{BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(mType[index]).Count(DraskEditMapItemNewScript.IsUnlocked)}";
-
-    private static string SeenKey(int index) => $"{UserUUID}_BuildRedTip_{mType[index]}";
+        : $"{BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(BuildingNews.Pages[index]).Count(DraskEditMapItemNewScript.IsUnlocked)}";
 }

@@ -7,15 +7,13 @@ using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The cell that shows whatever can be owned or won: equipment, items, heroes, creatures and parts of the base.</summary>
 public sealed class DraskBagItemScript : ZqBaseCellScript
 {
-    private const int FirstEquip = 3001;
-    private const int LastEquip = 3999;
-
     /// <summary>How many there are.</summary>
     public Label? mLabelName;
 
@@ -193,7 +191,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         enShopItemType.enShopItemType_Skin => Kind.Skin,
         enShopItemType.enShopItemType_Shell => Kind.Shell,
         enShopItemType.enShopItemType_Equip => Kind.Equip,
-        enShopItemType.enShopItemType_Item when info.mID is >= FirstEquip and <= LastEquip => Kind.Equip,
+        enShopItemType.enShopItemType_Item when info.mID is >= KnownNumbers.FirstEquip and <= KnownNumbers.LastEquip => Kind.Equip,
         enShopItemType.enShopItemType_Tank => Kind.Hero,
         enShopItemType.enShopItemType_Element => info.mID < KnownNumbers.FirstCreature ? Kind.Block : Kind.Creature,
         _ => Kind.Item,

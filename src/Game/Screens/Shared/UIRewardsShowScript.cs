@@ -4,12 +4,12 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 
 public sealed class UIRewardsShowScript : Component
 {
-    private const int FirstEquip = 3001;
     private const float SecondsBetweenCells = 0.2f;
 
     private const int MostInRow = 8;
@@ -88,7 +88,7 @@ public sealed class UIRewardsShowScript : Component
         }
     }
 
-    private static enShopItemType TypeOf(int item) => item < FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
+    private static enShopItemType TypeOf(int item) => item < KnownNumbers.FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
 
     /// <summary>Null for what no table knows.</summary>
     internal static ShopItemInfo? Describe(AwardUnit award)

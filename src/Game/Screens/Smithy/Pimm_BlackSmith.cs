@@ -28,7 +28,6 @@ public enum BlackSmithActionType
 /// <summary>The smith makes a fine piece of equipment out of a good one and some materials. It takes him hours.</summary>
 public sealed partial class Pimm_BlackSmith : Component
 {
-    private const int ScrapIron = 3905, SilverIngot = 3906;
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
     private const int SmithIsBusy = 2963, CollectFirst = 2984, TakesTime = 98308;
     private const double SecondsBeforeHaste = 1;
@@ -98,7 +97,7 @@ public sealed partial class Pimm_BlackSmith : Component
             mUITabList.SetDisplay(blackSmithType, HandleSelectStateCallback);
         }
 
-        mCurrencyProperty.IfExists()?.SetDisplay(ScrapIron, SilverIngot, Currencies.Diamonds, Currencies.Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(KnownNumbers.ScrapIron, KnownNumbers.SilverIngot, Currencies.Diamonds, Currencies.Gold);
         SetData(isNew: true);
     }
 

@@ -9,13 +9,13 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Smithy;
 
 /// <summary>Makes a piece that a hero wears better with pieces and metal of the bag, and shows beforehand what that gives.</summary>
 public sealed class Pimm_EquipForge : Component
 {
-    private const int ScrapIron = 3905, SilverIngot = 3906;
     private const int PreciousQuality = 3;
     private const int New = 773, LevelText = 1449;
     private const int AtItsBest = 774, NoMore = 775, Plus = 776, Minus = 777, BetterThanEver = 778;
@@ -221,7 +221,7 @@ public sealed class Pimm_EquipForge : Component
         mEquipExpDic.Clear();
         var materials = (Own.Bag?.GetShopItemInfoListByShopType(enShopItemType.enShopItemType_Equip) ?? [])
             .FindAll(material => ItemFactory.GetInstance().GetEquipItemByID(material.mID) is not null);
-        var metal = materials.ToLookup(material => material.mID is ScrapIron or SilverIngot);
+        var metal = materials.ToLookup(material => material.mID is KnownNumbers.ScrapIron or KnownNumbers.SilverIngot);
         mShopItemInfoList =
         [
             .. metal[false].Where(material => !IsPiece(material)).Order(new CompareForgeInfo2()),
