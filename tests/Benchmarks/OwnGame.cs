@@ -6,6 +6,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;
@@ -46,6 +47,13 @@ internal sealed class OwnGame : IDisposable
     }
 
     public Host Host { get; } = new();
+
+    /// <summary>Lets the clock jump, as after a sleep of the computer, to the last minute of the day, week or month.</summary>
+    public static void GoToEndOf(RankStatPeriod kind)
+    {
+        var now = new DateTimeOffset(Clock.WallTime, TimeSpan.Zero).ToLocalTime();
+        Clock.WallTime += Period.Of(kind, now).Left(now) - TimeSpan.FromMinutes(1);
+    }
 
     /// <summary>Copies all that game and server have written, while nothing is on its way.</summary>
     public void Keep(string folder) => Copy(_folder, folder);

@@ -6,6 +6,7 @@ using Pimm.Benchmarks.Pictures;
 using Pimm.Benchmarks.Tournaments;
 using Pimm.Engine.Desktop;
 using Pimm.Packer;
+using Pimm.Shared.Protocol;
 
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
 switch (args)
@@ -94,7 +95,14 @@ switch (args)
     case ["restless", ..]:
         Restless.Run(
             int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture),
-            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture),
+            args.ElementAtOrDefault(3) switch
+            {
+                "day" => RankStatPeriod.enRankStatPeriod_Day,
+                "week" => RankStatPeriod.enRankStatPeriod_week,
+                "month" => RankStatPeriod.enRankStatPeriod_month,
+                _ => null,
+            });
         break;
 
     case ["duo", "player", var folder, var server, var seed]:

@@ -4,16 +4,18 @@ using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 
 /// <summary>Players without aim, one after the other, each with a new game. Tells what went wrong, and in the end what was touched how often.</summary>
 internal static class Restless
 {
-    private const int TouchesOfPlayer = 5000;
+    private const int TouchesOfPlayer = 5000, TouchesAtTurn = 500;
 
     /// <param name="first">The seed of the first player: one that went wrong can be seen again.</param>
-    public static void Run(int touches, int first)
+    /// <param name="turn">Past the ends of such days, weeks or months the clock goes on while they play; null for the usual pace.</param>
+    public static void Run(int touches, int first, RankStatPeriod? turn)
     {
         var (watch, counts, faults) = (Stopwatch.StartNew(), new Dictionary<string, int>(), 0);
         for (var (seed, left) = (first, touches); left > 0; seed++, left -= TouchesOfPlayer)
@@ -24,7 +26,16 @@ internal static class Restless
             var player = new RestlessPlayer(game.Host, seed);
             try
             {
-                player.Play(Math.Min(left, TouchesOfPlayer));
+                var rest = Math.Min(left, TouchesOfPlayer);
+                for (var part = turn is null ? rest : TouchesAtTurn; rest > 0; rest -= part)
+                {
+                    if (turn is { } kind)
+                    {
+                        OwnGame.GoToEndOf(kind);
+                    }
+
+                    player.Play(Math.Min(rest, part));
+                }
             }
             catch (InvalidOperationException fault)
             {

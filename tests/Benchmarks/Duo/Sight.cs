@@ -20,7 +20,10 @@ internal sealed record Sight(long Time, bool IsInTouch, int Room, string Names, 
 {
     public static readonly Sight Nothing = new(0, false, 0, "", false, false, false, "", "", 0);
 
-    private static readonly string[] Results = ["DraskResult", "DraskBattleResult"], Waiting = ["NetTips", "WaitVS"];
+    /// <summary>Screens that tell somebody to wait.</summary>
+    public static readonly string[] Waiting = ["NetTips", "WaitVS"];
+
+    private static readonly string[] Results = ["DraskResult", "DraskBattleResult"];
 
     public static Sight Now()
     {

@@ -207,7 +207,10 @@ internal sealed class TwoFriends : IDisposable
             Check("looks at a battle that is over", isThere && battle is null && sees is { IsFighting: true, IsWatching: false, HasResult: false }, 20);
             Check("fights for ever", isThere && battle is not null, 400);
             Check("waits for another battle for ever", isThere && services.Rematches.StateOf(account) is not null, 75);
-            Check($"waits for ever ({sees.Waits})", isThere && sees.Waits.Length > 0, 90);
+            foreach (var name in Sight.Waiting)
+            {
+                Check($"waits for ever ({name})", isThere && sees.Waits == name, 90);
+            }
 
             void Check(string what, bool isWrong, int patience)
             {
