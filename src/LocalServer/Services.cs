@@ -149,6 +149,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         var last = AccountOf(connection).Assets.iShopedItemListLastTime;
         if (IsNewDaySince(last))
         {
+            List<Award> prize = [];
             Accounts.Book(connection.AccountId, holding =>
             {
                 holding.Assets.iShopedItemListLastTime = Now;
@@ -158,7 +159,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                     return;
                 }
                 var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
-                Seasons.BeginDay(this, holding, DayOf(last));
+                prize = Seasons.BeginDay(this, holding, DayOf(last));
                 Offers.BeginDay(holding, Tables, missed);
                 Bazaar.BeginDay(holding.Account, Tables, Now);
                 Absence.End(this, holding, missed);
@@ -170,6 +171,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 holding.Account.RuneDraws = new();
                 holding.Account.Days++;
             });
+            Spoils.HandOver(this, connection.AccountId, prize, comesOnce: true);
         }
     }
 

@@ -160,6 +160,8 @@ public sealed class BattleTests
                 {
                 }
             }
+            // He has taken nothing from the track of the season, which ends soon.
+            accounts.Book(rich.Account, holding => (holding.Assets.iTokenChestLevel, holding.Assets.bTokenChestEnable) = (25, true));
             accounts.Book(rich.Account, holding => holding.Give(Holding.Item(Helmet, 2)));
         });
         using var client = server.Connect();
@@ -178,8 +180,22 @@ public sealed class BattleTests
         Assert.Contains(letter.szAttachment, gift => gift.iId == Helmet);
 
         var day = client.Assets().iShopedItemListLastTime;
-        server.Time.Ahead += TimeSpan.FromDays(1);
-        Assert.True(client.Assets().iShopedItemListLastTime > day);
+        server.Time.Ahead += Period.Season(server.Time.GetLocalNow()).Left(server.Time.GetLocalNow());
+        Assert.True(Hear(GAMECMD.CMD_QUERY_ASSETS, reply => reply.scQueryAssets).assets!.iShopedItemListLastTime > day);
+        Assert.Contains(Hear(GAMECMD.CMD_MAIL_LIST, reply => reply.scMailList).mailList, letter => letter.iMailId == 5 && letter.iSendSec > day && letter.szAttachment.Count > 10);
+
+        T Hear<T>(GAMECMD command, Func<SCMessage, T?> read)
+            where T : class
+        {
+            client.Send(new() { iCmd = command });
+            while (true)
+            {
+                if (read(client.Receive()) is { } heard)
+                {
+                    return heard;
+                }
+            }
+        }
     }
 
     internal static TestClient Begin(TestServer server, bool hasLineUp = true)

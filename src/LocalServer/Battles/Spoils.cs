@@ -108,20 +108,29 @@ internal static class Spoils
     /// <param name="comesOnce">Then they come by letter. Others would push that one out of the box.</param>
     public static void HandOver(Services services, string player, List<Award> things, bool comesOnce, PlayerGameResult result)
     {
+        if (!HandOver(services, player, things, comesOnce))
+        {
+            (result.strAward, result.strAwardItem, result.strAwardEquipment) = ("", "", "");
+            result.iWithoutRoom = comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone;
+        }
+    }
+
+    /// <returns>False where there is no room.</returns>
+    public static bool HandOver(Services services, string player, List<Award> things, bool comesOnce)
+    {
         if (things.Count == 0 || services.Accounts.Try(player, holding =>
         {
             holding.Give(things);
             return true;
         }))
         {
-            return;
+            return true;
         }
-        (result.strAward, result.strAwardItem, result.strAwardEquipment) = ("", "", "");
-        result.iWithoutRoom = comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone;
         if (comesOnce)
         {
             services.Accounts.Book(player, holding => services.SendLetter(holding, Letter, things));
         }
+        return false;
     }
 
     /// <summary>The doubler gives the same again, until it has given as much as was bought.</summary>

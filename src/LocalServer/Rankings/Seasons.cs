@@ -20,7 +20,8 @@ internal static class Seasons
     public static int NumberOf(DateTime day) => (day.Year - FirstYear) * Months + day.Month;
 
     /// <param name="last">The day that ends. The counts of what was done on it must still be there.</param>
-    public static void BeginDay(Services services, Holding holding, DateTime last)
+    /// <returns>What a season has brought. It is to be handed over: a new day comes also to who owns too much for that.</returns>
+    public static List<Award> BeginDay(Services services, Holding holding, DateTime last)
     {
         var account = holding.Account;
         var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
@@ -34,11 +35,9 @@ internal static class Seasons
         {
             HeroWeeks.Close(services, holding, Period.Week(before));
         }
-        if (Period.Season(before) != Period.Season(now))
-        {
-            Close(services, holding, Period.Season(before));
-        }
+        var prize = Period.Season(before) == Period.Season(now) ? [] : Close(services, holding, Period.Season(before));
         Show(account, now);
+        return prize;
     }
 
     /// <summary>Shows the season, and the cups of a time that may have just begun.</summary>
@@ -56,7 +55,7 @@ internal static class Seasons
     /// Pays for the level that was reached in the arena, once for each season, and for what was left to take on its track. Who has reached
     /// much begins lower again.
     /// </summary>
-    private static void Close(Services services, Holding holding, Period season)
+    private static List<Award> Close(Services services, Holding holding, Period season)
     {
         var player = holding.Account.Segment;
         var end = new CMD_SEASON_FINISH_SC
@@ -87,10 +86,10 @@ internal static class Seasons
         }
         if (prize.Count > 0)
         {
-            holding.Give(prize);
             end.iCup = player.iValiantPoint;
             end.awardList.AddRange(Goods.Show(prize));
             holding.Account.SeasonEnd = end;
         }
+        return prize;
     }
 }
