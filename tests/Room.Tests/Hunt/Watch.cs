@@ -13,15 +13,19 @@ namespace Pimm.Room.Tests.Hunt;
 internal sealed class Watch : IDisposable
 {
     // In milliseconds.
-    private const int LongestRest = 20_000, LongestBreak = 5_000, LongestWaitForFruits = 40_000;
+    private const int LongestRest = 20_000, LongestBreak = 5_000, LongestWaitForFruits = 40_000, LongestState = 10_000;
 
     /// <summary>Full is 100, and chance adds up to 9.</summary>
     private const int MostAnger = 109;
+
+    /// <summary>What skills, goals and new lives do to a tank for a moment.</summary>
+    private static readonly int[] States = [PROP_ENTITY_BAN_MOVE, PROP_ENTITY_BAN_ATTACK, PROP_ENTITY_INVISIBLE, PROP_ENTITY_INVINCIBLE];
 
     private readonly TankGame _game;
     private readonly int _points;
     private readonly SortedSet<string> _faults = [];
     private readonly Dictionary<IEntity, (Vector3 Place, long Since)> _moved = [];
+    private readonly Dictionary<(IEntity Tank, int State), long> _wasFree = [];
     private long _hadAll;
     private bool _knowsLess;
 
@@ -46,7 +50,9 @@ internal sealed class Watch : IDisposable
         foreach (var tank in _game.LivingPlayers.Concat(_game.LivingNpcs))
         {
             LookAtValues(tank);
-            if (CanDrive(tank))
+            var canDrive = CanDrive(tank);
+            LookAtStates(tank, canDrive);
+            if (canDrive)
             {
                 LookAtPlace(tank);
             }
@@ -104,6 +110,22 @@ internal sealed class Watch : IDisposable
         Check(tank.getProperty(PROP_ENTITY_ANGER, 0) is >= 0 and <= MostAnger, $"{Name(tank)} has {tank.getProperty(PROP_ENTITY_ANGER, 0)} anger");
         Check(tank.getProperty(PROP_ENTITY_ENERGY, 0) is var energy && energy >= 0 && energy <= _game.Energy.m_iMaxEnergy, $"{Name(tank)} has {energy} energy");
         Check(tank.Skills?.getItemCount(KnownNumbers.Mine) is not < 0, $"{Name(tank)} has laid mines that it hadn't");
+    }
+
+    /// <summary>Several things can hold, silence or hide a tank at once, and each lets go of its own only.</summary>
+    private void LookAtStates(IEntity tank, bool canDrive)
+    {
+        var now = Global.TimeNowMS();
+        foreach (var state in States)
+        {
+            var value = tank.getProperty(state, 0);
+            if (value == 0 || !canDrive || !_wasFree.TryGetValue((tank, state), out var since))
+            {
+                _wasFree[(tank, state)] = since = now;
+            }
+
+            Check(value >= 0 && now - since <= LongestState, $"{Name(tank)} never gets out of state {state}");
+        }
     }
 
     private void LookAtPlace(IEntity tank)
