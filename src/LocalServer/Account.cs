@@ -160,6 +160,9 @@ internal sealed class Account
     /// <summary>What others have written to the player while he was away, by time.</summary>
     [ProtoMember(51)] public List<CMD_CHAT_SC> KeptLines { get; } = [];
 
+    /// <summary>The numbers of the lines that the player has written to others last. Whoever hears no answer says a line once more.</summary>
+    [ProtoMember(998, IsPacked = true)] public List<long> SaidLines { get; } = [];
+
     /// <summary>How often the rewards for invited friends were taken, by the number of their achievement.</summary>
     [ProtoMember(52)] public Dictionary<int, int> FriendRewards { get; } = [];
 

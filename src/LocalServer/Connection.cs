@@ -40,8 +40,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
     private readonly string _name = Guid.NewGuid().ToString("N");
 
     /// <summary>
-    /// Clients say something every few seconds, so one that has been silent for so long is gone. The system would notice only after a
-    /// quarter of an hour, as long as something that was sent to the client isn't confirmed.
+    /// Clients say something every few seconds, so one that has been silent for twice as long is gone. The system would notice only after a
+    /// quarter of an hour, as long as something that was sent to the client isn't confirmed. Once isn't enough: when this computer has slept, the
+    /// time is over at once, and nobody has had any to say something.
     /// </summary>
     public TimeSpan Patience { get; init; } = Timeout.InfiniteTimeSpan;
 
@@ -150,8 +151,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
     }
 
-    /// <summary>Never sends what was held.</summary>
-    public void Forget() => _held.Clear();
+    /// <summary>Never sends what was held. Lines that others have written may be among it, so they are said once more.</summary>
+    public void Forget()
+    {
+        _held.Clear();
+        Told.Clear();
+    }
 
     /// <summary>Sends a message as soon as the client takes it.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The message is too long for a frame.</exception>
@@ -229,7 +234,6 @@ internal sealed class Connection(Socket socket, Action<string> log)
         var chunk = new byte[8192];
         var body = new byte[Frame.MaxBodySize];
         var received = new CircleQueue(Frame.MaxSize + chunk.Length + 1);
-        using var silence = new CancellationTokenSource();
         while (await Receive() is > 0 and var count)
         {
             received.PushData(chunk, 0, count);
@@ -264,16 +268,31 @@ internal sealed class Connection(Socket socket, Action<string> log)
             while (true)
             {
                 _isAnswering = false;
-                silence.CancelAfter(Patience);
-                // Takes nothing yet. It can end without anything there, when the system tells late of what was read already.
-                await socket.ReceiveAsync(Memory<byte>.Empty, silence.Token);
-                silence.CancelAfter(Timeout.InfiniteTimeSpan);
+                await WaitForWords();
                 _isAnswering = true;
                 var count = socket.Receive(chunk, SocketFlags.None, out var error);
                 if (error != SocketError.WouldBlock)
                 {
                     return error == SocketError.Success ? count : throw new SocketException((int)error);
                 }
+            }
+        }
+    }
+
+    /// <summary>Takes nothing yet. It can end without anything there, when the system tells late of what was read already.</summary>
+    private async Task WaitForWords()
+    {
+        for (var isAgain = false; ; isAgain = true)
+        {
+            using var silence = new CancellationTokenSource(Patience);
+            try
+            {
+                await socket.ReceiveAsync(Memory<byte>.Empty, silence.Token);
+                return;
+            }
+            catch (OperationCanceledException) when (!isAgain)
+            {
+                // This computer may have slept.
             }
         }
     }

@@ -46,8 +46,8 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Who connects and doesn't log in meanwhile is nobody's client.</summary>
     internal TimeSpan LoginPatience { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>Whoever has said nothing for so long is gone, though his line hasn't broken.</summary>
-    internal TimeSpan SilencePatience { get; init; } = TimeSpan.FromMinutes(1);
+    /// <summary>Whoever has said nothing for twice as long is gone, though his line hasn't broken.</summary>
+    internal TimeSpan SilencePatience { get; init; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Neighbours think for so long before they come into a room.</summary>
     internal TimeSpan NeighbourPatience { get; init; } = TimeSpan.FromSeconds(3);

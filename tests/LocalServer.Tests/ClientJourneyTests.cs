@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
@@ -96,6 +97,42 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         static PlayInfoData Profile() => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
     }
 
+    /// <summary>The line may come back in the middle of a battle in this program, which takes most requests.</summary>
+    [Fact]
+    public async Task What_is_written_while_there_is_no_line_arrives_after_the_next_login()
+    {
+        LogIn();
+        var friend = _server.Connect();
+        friend.Login();
+        friend.Rename("Rosie");
+        friend.Assets();
+        Own.Profile!.SendChatRequest(friend.Account, "One");
+        Until(() => friend.Socket.Available > 0);
+        Assert.Equal("One", friend.Receive().scChat!.strContent);
+
+        await _server.Restart();
+        Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Lost);
+        Own.Profile!.SendChatRequest(friend.Account, "Two");
+        PBNetworkWrapper.FindLocalRoom = static () => new DeafRoom();
+        CurrentGame.Now.m_bClientGame = true;
+        LoginManager.GetInstance().Connect();
+
+        using var back = _server.Connect();
+        back.Login(friend.Account, friend.Token);
+        friend.Dispose();
+        back.Assets();
+        var heard = new List<string>();
+        Until(() =>
+        {
+            for (var said = back.Ask(GAMECMD.CMD_PING); said.scChat is { } line; said = back.Receive())
+            {
+                heard.Add(line.strContent);
+            }
+            return heard.Contains("Two");
+        });
+        Assert.Equal(["One", "Two"], heard);
+    }
+
     private void LogIn()
     {
         Log.ConsoleLevel = LogLevel.None;
@@ -128,6 +165,13 @@ public sealed class ClientJourneyTests : IAsyncDisposable
             Assert.True(watch.Elapsed < LongWait.Time, string.Join('\n', _faults));
             _host.Frame();
             Thread.Sleep(1);
+        }
+    }
+
+    private sealed class DeafRoom : ILocalRoom
+    {
+        public void onMessage(OrvMessage pMessage)
+        {
         }
     }
 }

@@ -128,6 +128,29 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public async Task A_line_comes_once_though_an_answer_fails_or_the_server_ends()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+        rosie.Dispose();
+        WaitUntilGone(server, rusty, rosie);
+        var hello = Write(rosie.Account, "Hello");
+        hello.csChat!.iNumber = 5;
+        rusty.Ask(hello);
+        await server.Restart(accounts => accounts.Write("CREATE TRIGGER trouble BEFORE INSERT ON follows BEGIN SELECT RAISE(ABORT, 'Not now'); END"));
+        using var writer = Return(server, rusty);
+        Assert.Equal(0, writer.Ask(hello).scChat!.iResult);
+
+        // What goes with an answer that fails isn't sent.
+        using var back = Return(server, rosie);
+        Assert.NotNull(back.Ask(Follow(rusty.Account)).scErrorMsg);
+        Assert.Equal(GAMECMD.CMD_FOLLOW, back.Receive().iCmd);
+        Ping(back, 0, out var heard);
+        Assert.Equal(["Hello"], heard);
+    }
+
+    [Fact]
     public async Task Whoever_writes_is_found_among_the_rivals_until_ten_others_have_written()
     {
         await using var server = new TestServer();
@@ -183,10 +206,10 @@ public sealed class FriendTests
             Assert.Equal((1, rosie.Account, text), (refused.iResult, refused.strRecvUUID, refused.strContent));
         }
         Assert.Equal(1, rusty.Ask(Write(rusty.Account, "Me")).scChat!.iResult);
-        Assert.Equal([0, 0, 0, 1, 1], Enumerable.Range(0, 5).Select(i => rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
+        Assert.Equal([.. Enumerable.Repeat(0, 10), 1, 1], Enumerable.Range(0, 12).Select(i => rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
         server.Time.Ahead += TimeSpan.FromSeconds(1);
-        Assert.Equal(0, rusty.Ask(Write(rosie.Account, "5")).scChat!.iResult);
-        Assert.Equal("0125", string.Concat(Enumerable.Range(0, 4).Select(_ => rosie.Receive().scChat!.strContent)));
+        Assert.Equal(0, rusty.Ask(Write(rosie.Account, "!")).scChat!.iResult);
+        Assert.Equal("0123456789!", string.Concat(Enumerable.Range(0, 11).Select(_ => rosie.Receive().scChat!.strContent)));
     }
 
     [Fact]

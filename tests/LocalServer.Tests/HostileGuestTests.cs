@@ -68,12 +68,12 @@ public sealed class HostileGuestTests : IAsyncDisposable
         Assert.Equal(60, said);
 
         // A new connection is no new voice.
-        Assert.Equal([0, 0, 1, 1], Enumerable.Range(0, 4).Select(_ =>
+        Assert.Equal(9, Enumerable.Range(0, 12).Count(_ =>
         {
             using var again = Return(stranger);
-            return again.Ask(Write(account, "And?")).scChat!.iResult;
+            return again.Ask(Write(account, "And?")).scChat!.iResult == 0;
         }));
-        _server.Time.Ahead += TimeSpan.FromSeconds(1);
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
         using var home = _server.Connect();
         home.Login(account, token);
         home.Assets();

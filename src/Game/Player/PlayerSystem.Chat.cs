@@ -145,7 +145,8 @@ public sealed partial class PlayerSystem
         return typed;
     }
 
-    private static void Say(CMD_CHAT_CS line) => Send(new() { iCmd = GAMECMD.CMD_CHAT, csChat = line });
+    /// <summary>Also during a battle in this program, which would keep it: the line may have broken there.</summary>
+    private static void Say(CMD_CHAT_CS line) => PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_CHAT, csChat = line }, forceTcp: false);
 
     /// <summary>After a new login: what was written last may have got lost with the connection. The server knows what it has heard already.</summary>
     private void SayAgain() => _unanswered.ForEach(Say);

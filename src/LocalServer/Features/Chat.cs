@@ -13,16 +13,10 @@ internal sealed class Chat(Services services)
     /// <summary>So many of the lines that wait for a player may be of one stranger.</summary>
     private const int MostOfOne = 10;
 
-    /// <summary>One line a second; a slow network may bring some together.</summary>
-    private const int MostTogether = 3;
+    /// <summary>One line a second. A network that has failed for a while brings together what was written meanwhile.</summary>
+    private const int MostTogether = 10;
 
     private const int QuickestAnswer = 3, SlowestAnswer = 20;
-
-    /// <summary>So many lines are known again when a client repeats them.</summary>
-    private const int MostKnown = 1000;
-
-    /// <summary>What was taken last. Whoever loses the connection before he hears of it says it once more.</summary>
-    private readonly Queue<(string Writer, long Number)> _taken = [];
 
     private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(1));
 
@@ -30,7 +24,7 @@ internal sealed class Chat(Services services)
     public SCMessage? Say(Connection connection, CSMessage request)
     {
         var asked = request.csChat ?? new();
-        if (asked.iNumber != 0 && _taken.Contains((connection.AccountId, asked.iNumber)))
+        if (asked.iNumber != 0 && services.AccountOf(connection).SaidLines.Contains(asked.iNumber))
         {
             return Answer();
         }
@@ -58,10 +52,13 @@ internal sealed class Chat(Services services)
         {
             return Answer(isRefused: true);
         }
-        _taken.Enqueue((connection.AccountId, asked.iNumber));
-        if (_taken.Count > MostKnown)
+        if (asked.iNumber != 0)
         {
-            _taken.Dequeue();
+            services.Accounts.Change(connection.AccountId, account =>
+            {
+                account.SaidLines.Add(asked.iNumber);
+                account.SaidLines.RemoveRange(0, Math.Max(account.SaidLines.Count - KnownNumbers.ChatLines, 0));
+            });
         }
         return Answer();
 

@@ -162,19 +162,6 @@ public sealed class SocialTests : PlayerTest
     }
 
     [Fact]
-    public void What_the_server_hasnt_answered_is_said_again_after_the_next_login()
-    {
-        Begin();
-        CatchRequests();
-        Players.SendChatRequest("rosie", "One");
-        Players.SendChatRequest("rosie", "Two");
-        Receive(new() { iCmd = GAMECMD.CMD_CHAT, scChat = new() { strSendUserUUID = "me", iNumber = Sent[0].csChat!.iNumber } });
-        Sent.Clear();
-        Receive(new() { iCmd = GAMECMD.CMD_RS_AUTH, scAuth = new() { strUUID = "me" } });
-        Assert.Equal(["Two"], Sent.Select(request => request.csChat?.strContent).OfType<string>());
-    }
-
-    [Fact]
     public void One_invitation_waits_until_its_room_has_gone()
     {
         Begin();
