@@ -59,7 +59,8 @@ public sealed partial class TileMapEditorManager
 
     private void OnUnlocked(CMD_SAVE_UNLOCKBLOCK_SC reply)
     {
-        if (reply.iResult != 0 || reply.iValue <= GetBlockUnlockLV())
+        // Whoever has gone to see somebody else meanwhile finds his new land when he is back.
+        if (reply.iResult != 0 || IsGuest || reply.iValue <= GetBlockUnlockLV())
         {
             return;
         }

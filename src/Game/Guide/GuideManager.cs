@@ -62,7 +62,7 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     [NotAValue]
     public Func<bool> IsLeading { get; set; } = static () => false;
 
-    /// <summary>Says whether the player sees the island: nothing lies over it, and no hero is about to greet him.</summary>
+    /// <summary>Says whether the view may go to what is new on the island: the player sees it, and nothing else leads or asks him.</summary>
     [NotAValue]
     public Func<bool> IsIslandFree { get; set; } = static () => true;
 

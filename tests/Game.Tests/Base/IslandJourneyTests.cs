@@ -10,6 +10,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
@@ -100,7 +101,13 @@ public sealed class IslandJourneyTests : IslandJourney
             """);
         Assert.Equal(1, Island.GetBlockUnlockLV());
         var land = Island.m_tileClouds.GetBlocksInMap(Cloud);
-        Play("click UnLockTank/Anywhere");
+
+        // Nor does anything happen behind a question.
+        UIMessageBoxSgl.GetInstance().Open(new MessageBoxData { mContent = "Is it open?" });
+        World.First<DraskRoleUnLockScript>()!.OnCloseClick();
+        Play("wait 2");
+        Assert.Equal(1, Island.GetBlockUnlockLV());
+        UIMessageBoxSgl.Hidden();
         Until(() => Island.GetBlockUnlockLV() == Level);
         var (x, y) = land[0];
         Until(() => Island.m_tileClouds.GetBlock(x, y) is null);

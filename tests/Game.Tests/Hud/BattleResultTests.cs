@@ -215,13 +215,14 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
-    [InlineData(30, true, null)]
+    [InlineData(31, true, null)]
     [InlineData(5, false, 25)]
     public void A_chest_opens_when_it_is_full_and_else_has_a_price(int medals, bool opens, int? price)
     {
         var chest = Templates.Create("BattleChests", Root)!.GetBelow<BattleChestScript>()!;
         chest.SetDisplay(new ChestItem { iChestId = 151, iMedalToOpen = 30 }, medals, justWon: 0);
-        Assert.Equal((opens, medals / 30f), (chest.mIsCanOpen, chest.mProgressBar!.Value));
+        var counted = Math.Min(medals, 30);
+        Assert.Equal((opens, counted / 30f, counted), (chest.mIsCanOpen, chest.mProgressBar!.Value, (int)chest.mLabelValue!.Shown));
 
         chest.OnChestClick();
         Assert.Equal(price is not null, UIMessageBoxSgl_New.HasInstance());

@@ -67,16 +67,18 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void Medals_of_a_battle_are_counted_into_the_chest_once()
     {
-        Profile.mMedalCount = 7;
+        (Profile.mMedalCount, Profile.mChestList[0].iMedalToOpen) = (7, 9);
         GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.WinMedals(RoomGameRule.enRoomGameRule_Team, 3);
         var (page, shown) = (HomePageScript.GetInstance(), HomePageScript.GetInstance().mDraskBattleChestItems[0].mWinpointNum!);
         page.ChestRefresh(Profile.mChestList);
         page.ChestRefresh(Profile.mChestList);
         Assert.Equal("7", shown.Text);
         Play("wait 3");
-        Assert.Equal("10", shown.Text);
+
+        // The tenth stays for the next chest.
+        Assert.Equal("9", shown.Text);
         page.ChestRefresh(Profile.mChestList);
-        Assert.Equal("10", shown.Text);
+        Assert.Equal("9", shown.Text);
     }
 
     [Fact]

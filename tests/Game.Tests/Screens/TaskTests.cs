@@ -32,13 +32,16 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void Whoever_is_there_at_midnight_reads_how_the_season_ended()
     {
+        var level = new Shared.Tables.AchievementItem();
         StartServer(options =>
         {
-            // A level of the track for nothing, which nobody has taken.
-            options.Tables.Rows<Shared.Tables.AchievementItem>().Values.First(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest).mMaxProgress = 0;
+            level = options.Tables.Rows<Shared.Tables.AchievementItem>().Values.First(static row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest);
             return options with { Time = new Evening(new(2026, 3, 31)) };
         });
         Begin();
+
+        // A level of the track for nothing, which nobody has taken.
+        level.mMaxProgress = 0;
         Until(() => Clock.RealNow > Evening.Left);
         Play("""
             wait RewardBox
@@ -104,6 +107,11 @@ public sealed class TaskTests : JourneyTest
     public void What_is_done_is_taken_where_it_waits()
     {
         const int IronChest = 1102;
+        StartServer(static options =>
+        {
+            options.Tables.Find<Shared.Tables.SevenDayAwardItem>(1)!.mLoginRewared = $"{(int)enAwardType.enAwardType_Item}#{IronChest}#2";
+            return options;
+        });
         Begin();
         var diamonds = Profile.mDiamond;
         Play("""
@@ -128,14 +136,16 @@ public sealed class TaskTests : JourneyTest
             wait RewardsShow
             """);
 
-        // The chest of the first day doesn't lie in the bag until somebody finds it.
-        Assert.Equal(1, Own.Bag!.GetSameItemCount(IronChest));
+        // The chests of the first day don't lie in the bag until somebody finds them. The player sees what is in each.
+        Assert.Equal(2, Own.Bag!.GetSameItemCount(IronChest));
         Play("""
             key Escape
             wait RewardBox
             """);
-        Assert.Equal(0, Own.Bag!.GetSameItemCount(IronChest));
+        Until(() => Own.Bag!.GetSameItemCount(IronChest) == 0);
         Play("""
+            click RewardBox/BtnBack
+            wait 0.5
             click RewardBox/BtnBack
             wait no RewardBox
             click TabGoals

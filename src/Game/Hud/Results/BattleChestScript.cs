@@ -37,7 +37,8 @@ public sealed class BattleChestScript : Component
     /// <param name="medals">All that the player has, those just won included.</param>
     public void SetDisplay(ChestItem chest, int medals, int justWon)
     {
-        (mChestItem, mCount) = (chest, medals);
+        // Those above stay for the next chest.
+        (mChestItem, mCount) = (chest, Math.Min(medals, chest.iMedalToOpen));
         if (Goods(chest) is { } goods && ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item)
         {
             mTextureInfo.IfExists()?.SetDisplay(item.mSmallArtID);
@@ -57,12 +58,12 @@ public sealed class BattleChestScript : Component
         }
 
         StopRoutines();
-        var before = Math.Max(0, medals - Math.Max(justWon, 0));
+        var before = Math.Clamp(medals - Math.Max(justWon, 0), 0, Math.Max(mCount, 0));
         mLabelValue.IfExists()?.SetCurNum(before);
         ShowPart(before);
-        if (justWon > 0)
+        if (before < mCount)
         {
-            mLabelValue.IfExists()?.SetNumByAnimation(medals, enSound.KEY_COIN, bMuteFirst: false);
+            mLabelValue.IfExists()?.SetNumByAnimation(mCount, enSound.KEY_COIN, bMuteFirst: false);
             Run(FollowCount());
         }
     }

@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -7,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Guide;
@@ -64,12 +66,19 @@ public sealed partial class HallGuide : Component
     internal bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
         && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
+    /// <summary>
+    /// The player has nothing in hand, no box lies over the island either, and no guide points at something. Only its first step leaves
+    /// time for new land.
+    /// </summary>
+    private bool MayTurnView => IsFree && !Pointer.IsHeld && !UIMessageBoxSgl.IsOpen && !DraskBuyChipMessageSgl.HasInstance()
+        && !(_holds && Guides.mGuideStep > 1);
+
     protected override void Created()
     {
         _begin = Clock.Now;
         Guides.IsFunctionOpen = IsReady;
         Guides.IsLeading = static () => World.First<HallGuide>()?.IsLeading == true;
-        Guides.IsIslandFree = static () => World.First<HallGuide>()?.IsFree == true;
+        Guides.IsIslandFree = static () => World.First<HallGuide>()?.MayTurnView == true;
         UIRootCacheManager.GetInstance().BottomShown.Add(_ => _begin = Clock.Now, this);
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);

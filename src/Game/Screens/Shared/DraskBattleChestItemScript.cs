@@ -194,7 +194,9 @@ public sealed class DraskBattleChestItemScript : Component
     private void ShowMedals()
     {
         var needed = mChestItem?.iMedalToOpen ?? 0;
-        mWinpointNum.IfExists()?.Text = Text(mShownMedals);
+
+        // Those above stay for the next chest.
+        mWinpointNum.IfExists()?.Text = Text(Math.Min(mShownMedals, needed));
         mBoxItemValue.IfExists()?.Text = "/" + Text(needed);
         mBoxItemProgress.IfExists()?.Value = needed > 0 ? mShownMedals / (float)needed : 1;
     }

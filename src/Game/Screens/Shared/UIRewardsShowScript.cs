@@ -27,14 +27,14 @@ public sealed class UIRewardsShowScript : Component
 
     private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
 
-    /// <summary>A chest among them opens once the player has seen it. In the bag it would be forgotten.</summary>
+    /// <summary>Chests among them open once the player has seen them. In the bag they would be forgotten.</summary>
     public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
     {
         Show(rewards, strTitle, Close, Describe, needsPlayer: true);
 
         void Close()
         {
-            OpenChest(rewards);
+            OpenChests(rewards);
             e?.Invoke(rewards);
         }
     }
@@ -78,13 +78,16 @@ public sealed class UIRewardsShowScript : Component
 
     public void OnConfirm() => OnClose();
 
-    private static void OpenChest(List<AwardUnit> rewards)
+    /// <summary>Each by itself: what was in them is shown one after the other.</summary>
+    private static void OpenChests(List<AwardUnit> rewards)
     {
-        var chest = rewards.Where(static reward => reward.iType == enAwardType.enAwardType_Item).Select(static reward => ItemFactory.GetInstance().GetItem(reward.iId))
-            .FirstOrDefault(static item => item?.mItemType == (int)enItemType.enItemType_Chest);
-        if (chest is not null)
+        foreach (var reward in rewards.Where(static reward => reward.iType == enAwardType.enAwardType_Item
+            && ItemFactory.GetInstance().GetItem(reward.iId)?.mItemType == (int)enItemType.enItemType_Chest))
         {
-            Own.Bag?.SendBagItemInfo(chest.mID, 1, enITEMBAGType.enITEMBAGType_Use);
+            for (var i = 0; i < reward.iVal; i++)
+            {
+                Own.Bag?.SendBagItemInfo(reward.iId, 1, enITEMBAGType.enITEMBAGType_Use);
+            }
         }
     }
 

@@ -61,6 +61,10 @@ public sealed class DraskChestScript : Component
     public Label? mLabelHint;
 
     private readonly List<AwardUnit> _awards = [];
+
+    /// <summary>Chests that came while the player was looking into another one.</summary>
+    private readonly Queue<Action> _next = [];
+    private bool _isOpen;
     private State _state;
     private int iCurShowIndex;
 
@@ -77,6 +81,18 @@ public sealed class DraskChestScript : Component
 
     /// <inheritdoc cref="DraskChestSgl.Open"/>
     public void Open(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int season, int oldValue, int newValue)
+    {
+        if (_isOpen)
+        {
+            _next.Enqueue(() => Begin(awards, type, shop, season, oldValue, newValue));
+            return;
+        }
+
+        _isOpen = true;
+        Begin(awards, type, shop, season, oldValue, newValue);
+    }
+
+    private void Begin(IEnumerable<AwardUnit> awards, DraskChestType type, int shop, int season, int oldValue, int newValue)
     {
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_ENTER);
         _awards.Clear();
@@ -125,7 +141,17 @@ public sealed class DraskChestScript : Component
         }
     }
 
-    public void OnCloseClick() => DraskChestSgl.PopHidden();
+    public void OnCloseClick()
+    {
+        if (_next.TryDequeue(out var showNext))
+        {
+            showNext();
+        }
+        else
+        {
+            DraskChestSgl.PopHidden();
+        }
+    }
 
     public void SeasonShowFinish()
     {
