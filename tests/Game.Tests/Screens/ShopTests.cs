@@ -79,6 +79,14 @@ public sealed class ShopTests : IslandJourney
             wait 1
             click RewardsShow
             wait no RewardsShow
+            wait RewardBox
+            wait 1.2
+            click Tap
+            wait 1.5
+            click Tap
+            wait 1
+            click RewardBox/BtnBack
+            wait no RewardBox
             wait no BtnCollect
             click TabDiamonds
             wait FunctionItem
