@@ -26,9 +26,6 @@ internal static class GlyphImages
 
     private const int PageSize = 1024;
 
-    // Figures that still use old pages keep them alive.
-    private const int MostPages = 8;
-
     private const float Slant = 0.2f;
 
     private static readonly Dictionary<GlyphLook, GlyphImage?> Known = [];
@@ -36,6 +33,9 @@ internal static class GlyphImages
     private static Bitmap? s_page;
     private static int s_pages;
     private static (int X, int Y, int Height) s_free;
+
+    /// <summary>Each takes 4 MB of the card, and larger windows have larger letters. Figures that still use old pages keep them alive.</summary>
+    private static int MostPages => Math.Clamp(Screen.Width * Screen.Height / 230_000, 4, 8);
 
     /// <summary>Null for letters without ink.</summary>
     public static GlyphImage? Find(in GlyphLook look)

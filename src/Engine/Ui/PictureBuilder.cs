@@ -280,9 +280,9 @@ internal sealed class PictureBuilder(DrawingOrder order)
         for (var i = 0; i < _usedBatches; i++)
         {
             var batch = _batches[i];
-            if (batch.IsModel)
+            if (batch is { IsModel: true, Node: { } node })
             {
-                var (node, tint) = (batch.Node, Color.White.WithAlpha(batch.Node.Alpha));
+                var tint = Color.White.WithAlpha(node.Alpha);
                 var moved = node.Shift?.Translation ?? Vector2.Zero;
                 _picture.Parts.Add(new InterfacePart.Models(node.Object, tint, moved) { Clip = node.Clip });
             }
@@ -291,6 +291,12 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 _picture.Parts.Add(new InterfacePart.Triangles(_picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Copy, batch.Mask, batch.Look) { Clip = batch.Clip });
                 _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
             }
+        }
+
+        // Those that only a fuller picture needed.
+        for (var i = _usedBatches; i < _batches.Count && _batches[i].Node is not null; i++)
+        {
+            _batches[i].LetGo();
         }
     }
 
@@ -324,7 +330,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
     {
         public readonly List<InterfaceVertex> Vertices = [];
         public readonly List<Bounds> Bounds = [];
-        public DrawingOrder.Node Node = null!;
+        public DrawingOrder.Node? Node;
         public bool IsModel;
         public Bitmap? Bitmap;
         public int Copy;
@@ -338,6 +344,9 @@ internal sealed class PictureBuilder(DrawingOrder order)
             Vertices.Clear();
             Bounds.Clear();
         }
+
+        /// <summary>Screens that have closed must not be held until as much is drawn again.</summary>
+        public void LetGo() => (Node, Bitmap, Mask) = (null, null, null);
 
         public bool Covers(Bounds bounds)
         {

@@ -170,5 +170,11 @@ public abstract partial class Widget : Component, IHasColor
         Interface.Reordered();
     }
 
-    protected internal override void SwitchedOff() => Interface.Reordered();
+    protected internal override void SwitchedOff()
+    {
+        // It is drawn anew when it comes back. Until then it must not keep pictures and pages of letters.
+        Figure.Clear();
+        NeedsFigure = true;
+        Interface.Reordered();
+    }
 }
