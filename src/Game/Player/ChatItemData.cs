@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -26,6 +27,10 @@ public sealed class ChatItemData
 
     /// <summary>Somebody has joined the team, left it or got another rank. Only who is there hears it: no history has it.</summary>
     public bool IsTeamNews;
+
+    /// <summary>Writes what the game says itself, in the language that is set now; null for what players have typed.</summary>
+    [JsonIgnore]
+    public Action? Translate;
 
     /// <summary>The sender's rank in the fight team; 0 for others.</summary>
     public TeamMemberRight memberRight;

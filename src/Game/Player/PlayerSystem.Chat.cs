@@ -56,6 +56,12 @@ public sealed partial class PlayerSystem
     /// <summary>The newest line of the team that the player has seen.</summary>
     private static string LastView => OwnAccount + LocalConstKey.LastViewChatTime;
 
+    public override bool Create(Entity master, object? createCtx)
+    {
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => mFightChatItemData.Concat(mSystemItemData).ToList().ForEach(static line => line.Translate?.Invoke()));
+        return base.Create(master, createCtx);
+    }
+
     /// <summary>Says something to the fight team.</summary>
     public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) => Send(new()
     {
@@ -210,11 +216,12 @@ public sealed partial class PlayerSystem
     {
         var texts = LocManager.GetInstance();
         var line = new ChatItemData { iTime = Now };
+        var text = static () => "";
         switch (notice.SystemMessageType)
         {
             case SystemMessageType.en_SystemMessageType_Fans or SystemMessageType.en_SystemMessageType_ThumbUp:
                 var isFan = notice.SystemMessageType == SystemMessageType.en_SystemMessageType_Fans;
-                line.strChatItemContext = texts.Format(isFan ? FollowsYou : LikesYou, UIRichText.Plain(notice.strUserName));
+                text = () => texts.Format(isFan ? FollowsYou : LikesYou, UIRichText.Plain(notice.strUserName));
                 line.strUrl = $"player#{notice.strUserUUID}";
                 if (isFan)
                 {
@@ -233,28 +240,30 @@ public sealed partial class PlayerSystem
 
             case SystemMessageType.en_SystemMessageType_Segment
                 when SegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
-                line.strChatItemContext = texts.Format(NewTier, texts.GetText(tier.mName));
+                text = () => texts.Format(NewTier, texts.GetText(tier.mName));
                 break;
 
             case SystemMessageType.en_SystemMessageType_TeamSegment
                 when TeamSegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
-                line.strChatItemContext = texts.Format(NewTeamTier, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}");
+                text = () => texts.Format(NewTeamTier, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}");
                 break;
         }
 
-        AddSystemLine(line);
+        AddSystemLine(line, text);
     }
 
     /// <summary>The hall tells it after the battle, and a touch leads to where there are more.</summary>
     private void OnMinesRunOut(CMD_NOTIFY_BUYBULLET_SC notice)
     {
         const int MinesLeft = 98600;
-        mUntoldLine = new() { iTime = Now, strChatItemContext = LocManager.GetInstance().Format(MinesLeft, notice.iCurCount), strUrl = $"mines#{notice.iTankID}" };
-        AddSystemLine(mUntoldLine);
+        mUntoldLine = new() { iTime = Now, strUrl = $"mines#{notice.iTankID}" };
+        AddSystemLine(mUntoldLine, () => LocManager.GetInstance().Format(MinesLeft, notice.iCurCount));
     }
 
-    private void AddSystemLine(ChatItemData line)
+    private void AddSystemLine(ChatItemData line, Func<string> text)
     {
+        line.Translate = () => line.strChatItemContext = text();
+        line.Translate();
         AddLine(mSystemItemData, line);
         bSystemRed = true;
         FireLine(line, enChatTab.enChatTab_System, isNews: true);
@@ -347,8 +356,26 @@ public sealed partial class PlayerSystem
             return;
         }
 
+        var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
+        var line = MakeLine("", notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : Rows.HeadPortraitItem.OfTheGame, notice.iSendTime);
+        line.isSysteMessage = line.IsTeamNews = true;
+        if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
+        {
+            (line.isSelf, line.strUUID, line.memberRight) = (false, "", 0);
+        }
+
+        line.Translate = () => WriteTeamNews(line, notice);
+        line.Translate();
+
+        AddLine(mFightChatItemData, line);
+        bChatRed = true;
+        FireLine(line, enChatTab.enChatTab_FightTeam, isNews: true);
+    }
+
+    private static void WriteTeamNews(ChatItemData line, CMD_TEAM_MSG_NOTICE_SC notice)
+    {
         var texts = LocManager.GetInstance();
-        var text = notice.iType switch
+        line.strChatItemContext = notice.iType switch
         {
             NoticeTeamMsgType.en_TeamMsgType_PlayerJoin => texts.GetText(HasJoined) ?? "",
             NoticeTeamMsgType.en_TeamMsgType_PlayerLeave => texts.GetText(HasLeft) ?? "",
@@ -356,17 +383,10 @@ public sealed partial class PlayerSystem
             NoticeTeamMsgType.en_TeamMsgType_ApplyDirector => texts.Format(HasRank, notice.strPlayerName, texts.GetText(GuideOfClan)),
             _ => "",
         };
-        var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
-        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : Rows.HeadPortraitItem.OfTheGame, notice.iSendTime);
-        line.isSysteMessage = line.IsTeamNews = true;
         if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
         {
-            (line.isSelf, line.strUUID, line.strName, line.memberRight) = (false, "", texts.GetText(ClanNews) ?? "", 0);
+            line.strName = texts.GetText(ClanNews) ?? "";
         }
-
-        AddLine(mFightChatItemData, line);
-        bChatRed = true;
-        FireLine(line, enChatTab.enChatTab_FightTeam, isNews: true);
     }
 
     private void OnTeamChatHistory(CMD_TEAM_CHATHISTORY_QUEUE_SC reply)

@@ -1,5 +1,8 @@
+using Pimm.Core.Net;
+using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -13,6 +16,10 @@ public sealed class LanguageTests : JourneyTest
         Play("""
             expect NickName "Rusty"
             wait no NetTips
+            """);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
+        Assert.Equal("joined the clan", Own.Profile!.mFightChatItemData[^1].strChatItemContext);
+        Play("""
             click Player
             wait 0.5
             click BtnSetting
@@ -28,5 +35,6 @@ public sealed class LanguageTests : JourneyTest
             expect Level "Nivel 1"
             expect Gold "1.000"
             """);
+        Assert.Equal("se unió al clan", Own.Profile!.mFightChatItemData[^1].strChatItemContext);
     }
 }
