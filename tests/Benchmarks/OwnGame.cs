@@ -48,11 +48,13 @@ internal sealed class OwnGame : IDisposable
 
     public Host Host { get; } = new();
 
-    /// <summary>Lets the clock jump, as after a sleep of the computer, to the last minute of the day, week or month.</summary>
-    public static void GoToEndOf(RankStatPeriod kind)
+    /// <summary>The computer sleeps until the last minute of the day, week or month.</summary>
+    public static void SleepUntilEndOf(RankStatPeriod kind)
     {
         var now = new DateTimeOffset(Clock.WallTime, TimeSpan.Zero).ToLocalTime();
-        Clock.WallTime += Period.Of(kind, now).Left(now) - TimeSpan.FromMinutes(1);
+        var time = Period.Of(kind, now).Left(now) - TimeSpan.FromMinutes(1);
+        Clock.WallTime += time;
+        Device.Paused.Tell(time.TotalSeconds);
     }
 
     /// <summary>Copies all that game and server have written, while nothing is on its way.</summary>

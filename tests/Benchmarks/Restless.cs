@@ -31,7 +31,7 @@ internal static class Restless
                 {
                     if (turn is { } kind)
                     {
-                        OwnGame.GoToEndOf(kind);
+                        OwnGame.SleepUntilEndOf(kind);
                     }
 
                     player.Play(Math.Min(rest, part));

@@ -51,6 +51,9 @@ internal class RestlessPlayer
 
     protected Random Random { get; }
 
+    /// <summary>However busy the computer is, he is home by then.</summary>
+    protected virtual TimeSpan TimeToHall => LongWait.Time;
+
     /// <summary>What has been touched, and how often.</summary>
     public IReadOnlyDictionary<string, int> Counts => _counts;
 
@@ -210,7 +213,7 @@ internal class RestlessPlayer
         for (var start = Clock.Frame; !IsHome;)
         {
             // A new login takes as long as the server needs for it.
-            if (Clock.Frame - start > FramesToHall && watch.Elapsed > LongWait.Time)
+            if (Clock.Frame - start > FramesToHall && watch.Elapsed > TimeToHall)
             {
                 Fail($"There is no way home to the hall: {WhatIsInTheWay}");
             }
