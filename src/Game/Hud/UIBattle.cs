@@ -199,11 +199,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
             ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
         }
 
-        // The server may have ended the battle while it was still being built.
-        if (TankActorManager.mCacheMsgList?.Find(message => message.iCmd == GAMECMD.CMD_GAME_FINISH) is { } end)
-        {
-            OnRecvPackage(end);
-        }
+        // While the battle was still being built, the server may have ended it, or a friend may have left.
+        TankActorManager.mCacheMsgList?.FindAll(static message => message.iCmd is GAMECMD.CMD_GAME_FINISH or GAMECMD.CMD_ERROR_MSG).ForEach(OnRecvPackage);
     }
 
     private Vector2 ShareAt(Vector2 corner) => Interface.ToScreen(mFree!.Object.ToWorld(new Vector3(corner, 0))) / new Vector2(Screen.Width, Screen.Height);

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Actors;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -106,9 +107,9 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
                 {
-                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || Battle is null)
+                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || (Battle is null && TankActorManager.mCacheMsgList is null))
                     {
-                        // The battle says itself who has left it.
+                        // The battle says itself who has left it, also if that was while it was being loaded.
                         Feedback.Warn(TextOf(error));
                     }
 

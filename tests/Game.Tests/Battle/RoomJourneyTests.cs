@@ -209,6 +209,26 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Who_leaves_while_the_field_is_being_loaded_is_named_once_it_stands()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(() => TankActorManager.mCacheMsgList is not null && World.Find(UIRoots.Screens) is null);
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_ERROR_MSG,
+            scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = "Moss" },
+        });
+        Until(() => World.FindAll<Label>().Any(static label => label.Text?.Contains("Moss has left the battle", StringComparison.Ordinal) == true));
+        Assert.DoesNotContain(Faults, static fault => fault.Contains("rootObj", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Whoever_gives_up_just_when_the_line_breaks_has_given_up()
     {
         using var friend = Begin();
