@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Game.Actors;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -107,7 +106,7 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
                 {
-                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || (Battle is null && TankActorManager.mCacheMsgList is null))
+                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || (Battle is null && UILogin.GetInstanceWithoutCreate() is not null))
                     {
                         // The battle says itself who has left it, also if that was while it was being loaded.
                         Feedback.Warn(TextOf(error));
