@@ -126,13 +126,9 @@ public sealed class OfferJourneyTests : IslandJourney
             wait no GoldFull
             wait FreeChestRed
             click BtnFreeChest
-            wait RewardBox
-            wait 1.2
-            click Tap
-            wait 1.5
-            click Tap
-            wait 1
-            click RewardBox/BtnBack
+            """);
+        SeeChest();
+        Play("""
             wait no FreeChestRed
             expect BtnFreeChest "3:59:"
             click BtnFreeChest

@@ -50,14 +50,9 @@ public sealed class ShopTests : IslandJourney
             click TabShop
             click Chest2
             click BtnBuyChest
-            wait RewardBox
-            wait 1.2
-            click Tap
-            wait 1.5
-            click Tap
-            wait 1
-            click RewardBox/BtnBack
-            wait no RewardBox
+            """);
+        SeeChest();
+        Play("""
             click TabHeroes
             wait 1
             click TabDiamonds
@@ -79,14 +74,9 @@ public sealed class ShopTests : IslandJourney
             wait 1
             click RewardsShow
             wait no RewardsShow
-            wait RewardBox
-            wait 1.2
-            click Tap
-            wait 1.5
-            click Tap
-            wait 1
-            click RewardBox/BtnBack
-            wait no RewardBox
+            """);
+        SeeChest();
+        Play("""
             wait no BtnCollect
             click TabDiamonds
             wait FunctionItem

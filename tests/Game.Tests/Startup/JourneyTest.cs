@@ -127,6 +127,18 @@ public abstract class JourneyTest : GameTest
     }
 
     /// <summary>Lets frames pass until something is true.</summary>
+    /// <summary>Looks at what is in a chest that opens, and closes it.</summary>
+    protected void SeeChest() => Play("""
+        wait RewardBox
+        wait 1.2
+        click Tap
+        wait 1.5
+        click Tap
+        wait 1
+        click RewardBox/BtnBack
+        wait no RewardBox
+        """);
+
     protected void Until(Func<bool> condition)
     {
         var watch = Stopwatch.StartNew();
