@@ -69,9 +69,6 @@ public sealed class CurrentGame
 
     public bool mIsPlayback { get; set; }
 
-    /// <summary>The player may let the tanks fight by themselves.</summary>
-    public bool mIsPVEDelegate { get; set; } = true;
-
     /// <summary>The next battle is the one that teaches a new player.</summary>
     public bool mNewPlayerGame { get; set; }
 

@@ -125,9 +125,10 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// <summary>Lets cards play themselves, from a certain level on.</summary>
     public void OnDelegateBtnClick()
     {
-        if (!CurrentGame.Now.mIsPVEDelegate)
+        var level = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_LEVEL_PVEHOST);
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel < level)
         {
-            Feedback.Warn(LocManager.GetInstance().Format(AutoPlayOpensAt, PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_LEVEL_PVEHOST)));
+            Feedback.Warn(LocManager.GetInstance().Format(AutoPlayOpensAt, level));
             return;
         }
 

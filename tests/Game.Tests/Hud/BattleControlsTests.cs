@@ -8,12 +8,14 @@ using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
+using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Hud;
 
@@ -401,8 +403,13 @@ public sealed class BattleControlsTests : SignsTest
         var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
         commander.tankCommanderList.Add(new() { iTankID = 1 });
         commander.curEnergy = 9;
-        CurrentGame.Now.mIsPVEDelegate = true;
-        new SceneObject("UIBattle", Root).Add<UIBattle>().OnDelegateBtnClick();
+        var (profile, battle) = (GameManager.GetInstance().GetActor()!.GetPlayInfoData()!, new SceneObject("UIBattle", Root).Add<UIBattle>());
+        profile.mPlayerLevel = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_LEVEL_PVEHOST) - 1;
+        battle.OnDelegateBtnClick();
+        Assert.False(battle.bIsDelegate); // Beginners play theirs.
+        profile.mPlayerLevel++;
+        battle.OnDelegateBtnClick();
+        Assert.True(battle.bIsDelegate);
         new SceneObject("MainCamera", new SceneObject("CommanderManager")).Add<Camera>();
         var deck = Templates.Create("CardDeck", Root)!.Get<DraskCommanderScript>()!;
         Host.Frames(2);
