@@ -93,6 +93,21 @@ public sealed class FriendsTests : BattleTest
         Assert.Equal(isHealed, healer.getProperty(PROP_ENTITY_HP, 0) > 1000);
     }
 
+    /// <summary>The first of them hears what one from the other side says, and then one from his own.</summary>
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, 1)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, 2)]
+    public void Orders_are_for_the_own_side_where_there_are_sides(RoomGameRule rule, int heard)
+    {
+        Meet(rule, 1, 3, 5);
+        foreach (var player in (string[])["ROBOT 2", "ROBOT 3"])
+        {
+            Game.onMessage(new() { strAccount = player, pMsgDataBuff = new() { iCmd = GAMECMD.CMD_FIGHT_COMMAND, csFightCommand = new() { iCommandId = 1 } } });
+        }
+
+        Assert.Equal(heard, Heard.Count(message => message.iCmd == GAMECMD.CMD_FIGHT_COMMAND));
+    }
+
     private List<IEntity> Meet(RoomGameRule rule, params int[] heroes)
     {
         OpenField();
