@@ -1,19 +1,19 @@
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// Where a server listened last, so that the next one has the same ports. It is only a help: what can't be read counts as
-/// missing, and what can't be written ends nothing.
+/// Where a server listened last, so that the next one has the same ports, and which guides its new players know, for whoever takes
+/// over. It is only a help: what can't be read counts as missing, and what can't be written ends nothing.
 /// </summary>
 internal static class LastAddress
 {
-    public static (Uri? Page, int GamePort) Read(ServerOptions options)
+    public static (Uri? Page, int GamePort, int KnownGuides) Read(ServerOptions options)
     {
         try
         {
-            return File.ReadAllLines(FileOf(options)) is [var address, var port, ..]
+            return File.ReadAllLines(FileOf(options)) is [var address, var port, .. var more]
                 && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttp
                 && int.TryParse(port, out var number) && number is > 0 and <= ushort.MaxValue
-                ? (page, number)
+                ? (page, number, more is [var guides, ..] && int.TryParse(guides, out var known) ? known : 0)
                 : default;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -27,7 +27,7 @@ internal static class LastAddress
         try
         {
             // A full disk leaves an empty file, which must not be the one that is read.
-            File.WriteAllLines(FileOf(options) + ".new", [page.ToString(), $"{gamePort}"]);
+            File.WriteAllLines(FileOf(options) + ".new", [page.ToString(), $"{gamePort}", $"{options.KnownGuides}"]);
             File.Move(FileOf(options) + ".new", FileOf(options), overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

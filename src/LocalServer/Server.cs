@@ -36,7 +36,7 @@ public sealed class Server : IAsyncDisposable
         _options = options;
         _accounts = accounts;
         // Who was playing when the last server ended looks for this one at the same ports.
-        var (lastPage, lastPort) = LastAddress.Read(options);
+        var (lastPage, lastPort, _) = LastAddress.Read(options);
         _listener = Listen(options.Address, options.GamePort, lastPort);
         GameAddress = (IPEndPoint)_listener.LocalEndpoint;
         _pages = new StartUpPages(options, GameAddress.Port, Listen(options.Address, options.WebPort, lastPage?.Port ?? 0));
@@ -108,8 +108,8 @@ public sealed class Server : IAsyncDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Accounts.SqliteBusy)
         {
-            throw LastAddress.Read(options).Page is { } running
-                ? new AlreadyRunningException(running)
+            throw LastAddress.Read(options) is { Page: { } running, KnownGuides: var known }
+                ? new AlreadyRunningException(running, known)
                 : new IOException($"Another program works with the accounts in {options.DataFolder}");
         }
     }

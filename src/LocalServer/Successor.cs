@@ -2,7 +2,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// Waits for a running server to end, perhaps that of another window or one for friends, and takes over where everybody looks for it: at the
-/// same address and ports.
+/// same address and ports. New players who needed no guide there need none here.
 /// </summary>
 public sealed class Successor : IAsyncDisposable
 {
@@ -11,7 +11,7 @@ public sealed class Successor : IAsyncDisposable
     private readonly CancellationTokenSource _closing = new();
 
     public Successor(ServerOptions options, AlreadyRunningException running) =>
-        Server = Task.Run(() => TakeOver(options with { Address = running.Address }));
+        Server = Task.Run(() => TakeOver(options with { Address = running.Address, KnownGuides = options.KnownGuides | running.KnownGuides }));
 
     /// <summary>Comes once the other one has ended; null when nobody waits for it any more, or it can't start.</summary>
     public Task<Server?> Server { get; }

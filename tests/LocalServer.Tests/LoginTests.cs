@@ -143,7 +143,7 @@ public sealed class LoginTests : IAsyncDisposable
     public async Task A_server_for_friends_is_taken_over_where_they_look_for_it()
     {
         var own = _server.Options with { DataFolder = Path.Combine(_server.Options.DataFolder, "friends") };
-        var first = Server.Start(own with { Address = IPAddress.Parse("127.0.0.2") });
+        var first = Server.Start(own with { Address = IPAddress.Parse("127.0.0.2"), KnownGuides = 5 });
         using var friend = new TestClient(first.GameAddress);
         friend.Login();
         await using var game = new Successor(own, Assert.Throws<AlreadyRunningException>(() => Server.Start(own)));
@@ -153,6 +153,9 @@ public sealed class LoginTests : IAsyncDisposable
         Assert.Equal((first.StartUpAddress, first.GameAddress), await game.Server is { } next ? (next.StartUpAddress, next.GameAddress) : default);
         using var back = new TestClient(first.GameAddress);
         Assert.Equal(0, back.Login(friend.Account, friend.Token).iResult);
+        using var newcomer = new TestClient(first.GameAddress);
+        newcomer.Login();
+        Assert.Equal(5, newcomer.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iGuideStep);
     }
 
     [Fact]
