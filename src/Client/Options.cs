@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Pimm.Engine.Desktop;
+using Pimm.LocalServer;
 
 namespace Pimm.Client;
 
@@ -102,8 +103,8 @@ internal sealed class Options
                         : throw Wrong("a web address");
                     break;
                 case "--account":
-                    // It also names a folder.
-                    options.Account = Next().Length > 0 && words[i].All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+                    // It also names a folder. There are letters that show nothing, and the server takes no name of these.
+                    options.Account = TypedText.IsName(Next()) && words[i].All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
                         ? words[i]
                         : throw Wrong("a name of letters, digits, - and _");
                     break;

@@ -4,7 +4,7 @@ using System.Text;
 namespace Pimm.LocalServer;
 
 /// <summary>What players may type for others to read.</summary>
-internal static class TypedText
+public static class TypedText
 {
     /// <summary>Begins what the game itself says in a chat.</summary>
     public const string GameMark = "System_";
