@@ -1,5 +1,7 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
@@ -109,6 +111,34 @@ public sealed class LineUpTests : JourneyTest
         wait no We/Rear/Free
         wait We/Front/Free
         """);
+
+    [Fact]
+    public void Where_five_have_been_chosen_the_last_place_is_free_only_for_one_of_them()
+    {
+        var assets = new AccountAssets { iMaxTank = 30 };
+        assets.szTankList.AddRange(new[] { 1, 3, 13, 19, 26 }.Select(static hero => new TankInfo { iTankID = hero, iQuality = 1, iHealthLv = 1 }));
+        Own.Heroes!.RefreshTankSystem(assets);
+        TeamToPrepareSgl.GetInstance().Open(1);
+        var rows = World.First<TeamToPrepareScript>()!.mWeRow;
+        Assert.Equal([1, 2, 2], rows.Select(static row => row.GetElementList().Count).Order());
+        Assert.DoesNotContain(rows, static row => row.mFree!.Active);
+
+        var (last, full) = (rows.Find(static row => row.bCheckCapacity())!, rows.Find(static row => !row.bCheckCapacity())!);
+        var carried = full.GetElementList()[0];
+        Devices.Press(PointOf(carried));
+        Host.Frame();
+        Devices.Move(PointOf(carried) + new Vector2(0, 30));
+        Host.Frames(2);
+        Assert.Equal([last], rows.Where(static row => row.mFree!.Active));
+        Devices.Move(PointOf(last.mFree!));
+        Host.Frames(2);
+        Devices.Release(PointOf(last.mFree!));
+        Host.Frames(2);
+        Assert.Contains(carried, last.GetElementList());
+        Assert.DoesNotContain(rows, static row => row.mFree!.Active);
+
+        static Vector2 PointOf(SceneObject place) => Interface.ToScreen(place.Position);
+    }
 
     [Fact]
     public void Only_a_changed_line_up_is_sent_before_the_room_is_asked_for()

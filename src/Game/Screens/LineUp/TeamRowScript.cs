@@ -22,6 +22,7 @@ public sealed class TeamRowScript : Component
     public SceneObject? mFree;
 
     private readonly List<SceneObject> mElementList = [];
+    private bool _isAwaited = true;
 
     public List<SceneObject> GetElementList() => mElementList;
 
@@ -110,6 +111,13 @@ public sealed class TeamRowScript : Component
         }
     }
 
+    /// <summary>Says whether anybody can come. Where the whole line-up is full, a row may still have room.</summary>
+    public void Await(bool isAwaited)
+    {
+        _isAwaited = isAwaited;
+        ShowFreePlace();
+    }
+
     protected override void Created() => ShowFreePlace();
 
     /// <summary>Whoever comes next stands there: in the middle if nobody else does.</summary>
@@ -117,7 +125,7 @@ public sealed class TeamRowScript : Component
     {
         if (mFree.Exists())
         {
-            mFree.Active = bCheckCapacity();
+            mFree.Active = _isAwaited && bCheckCapacity();
             mFree.LocalPosition = GetPos(mElementList.Count, mElementList.Count + 1);
         }
     }

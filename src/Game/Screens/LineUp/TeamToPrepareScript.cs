@@ -535,6 +535,7 @@ public sealed partial class TeamToPrepareScript : Component
 
     private void HandleDragCallBack(TeamRowScript? row, bool isEnd)
     {
+        MarkPlaces();
         if (!mEffect.Exists())
         {
             return;
@@ -548,8 +549,17 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
+    /// <summary>Once all are chosen, a place is free only for whoever is being carried, out of another row.</summary>
+    private void MarkPlaces()
+    {
+        var isFull = Figures.Count() >= KnownNumbers.LineUpHeroes;
+        var carried = Figures.FirstOrDefault(static figure => figure.IsDragged);
+        mWeRow.ForEach(row => row.Await(!isFull || (carried is not null && carried.Object.Parent != row.Object)));
+    }
+
     private void ShowStrength()
     {
+        MarkPlaces();
         List<TankItemInfo> chosen = [.. Figures.Select(figure => figure.TankInfo).OfType<TankItemInfo>()];
         var strength = chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero));
         mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(strength);
