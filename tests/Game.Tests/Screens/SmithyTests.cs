@@ -112,6 +112,11 @@ public sealed class SmithyTests : IslandJourney
         Until(() => Piece().mEquipID == FineCannon);
         Until(() => !UINetTipsSgl.HasInstance());
 
+        // What a hero wears doesn't burn by mistake.
+        Doors.Ask(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY);
+        Burn("No", "Into the fire with");
+        UIRootCacheManager.GetInstance().Initlize();
+
         Pimm_EquipDetailSgl.GetInstance().Open(Piece(), hero, 0);
         Play("click BtnForge");
         var forge = World.First<Pimm_EquipForge>()!;
@@ -134,24 +139,25 @@ public sealed class SmithyTests : IslandJourney
         forge.OnForgeClick();
         Assert.True(UIMessageBoxSgl.HasInstance());
 
-        // Nor does a piece with stars burn by mistake, least of all one that a hero wears.
+        // Nor are stars burned.
         UIMessageBoxSgl.PopHidden();
         UIRootCacheManager.GetInstance().Initlize();
         Doors.Ask(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY);
-        Burn("No");
+        Burn("No", "Its stars will be gone: 1.");
         Host.Frames(30);
         Assert.Equal(FineCannon, Piece().mEquipID);
-        Burn("Yes");
+        Burn("Yes", "Its stars will be gone: 1.");
         Until(() => Piece().mEquipID == 0);
         Assert.Equal(FineCannon, Profile.mBlackSmith!.itemComposeEquipmentSrc!.iItemID);
 
-        void Burn(string answer)
+        void Burn(string answer, string question)
         {
             Play("click Source");
             World.First<Pimm_BlackSmith>()!.mMaterialEquipGrid!.GetListData().Single(cell => ((Pimm_EquipItem)cell).GetEquipInfo()!.mOwnerUUID == hero).OnClick();
             Play($"""
                 click BtnForge
-                expect MessageBox "Its stars will be gone: 1."
+                expect MessageBox "wears it."
+                expect MessageBox "{question}"
                 click "{answer}"
                 wait no MessageBox
                 """);

@@ -10,7 +10,7 @@ namespace Pimm.Game.Screens.Smithy;
 /// <content>The piece that goes into the fire, from the bag or from a hero.</content>
 public sealed partial class Pimm_BlackSmith
 {
-    private const int NeedsSpareOne = 2951, Keepsake = 2945, ChooseText = 93651, StarsBurn = 99602, WearsIt = 99603;
+    private const int NeedsSpareOne = 2951, Keepsake = 2945, ChooseText = 93651, StarsBurn = 99602, WearsIt = 99603, PieceBurns = 99605;
 
     /// <summary>Where the player chooses among the pieces that will do.</summary>
     public SceneObject? mMaterialEquipObj;
@@ -59,11 +59,12 @@ public sealed partial class Pimm_BlackSmith
     private static bool IsSame(EquipInfo piece, EquipInfo other) =>
         (piece.mEquipID, piece.mLevel, piece.mOwnerUUID) == (other.mEquipID, other.mLevel, other.mOwnerUUID);
 
-    /// <summary>What the player loses with a piece that has been worked on, and perhaps who loses it.</summary>
+    /// <summary>What the player loses with a piece that has been worked on, or that a hero wears.</summary>
     private static string WhatBurns(EquipInfo piece)
     {
         var texts = LocManager.GetInstance();
-        var loss = texts.Format(StarsBurn, texts.GetText(ItemFactory.GetInstance().GetEquipItemByID(piece.mEquipID)?.mEquipNameLoc ?? 0) ?? "", piece.mLevel);
+        var name = texts.GetText(ItemFactory.GetInstance().GetEquipItemByID(piece.mEquipID)?.mEquipNameLoc ?? 0) ?? "";
+        var loss = piece.mLevel > 0 ? texts.Format(StarsBurn, name, piece.mLevel) : texts.Format(PieceBurns, name);
         return TankSystem.GetTankItemInfoByUUID(piece.mOwnerUUID) is { } hero
             ? $"{texts.Format(WearsIt, texts.GetText(TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mNameLocID ?? 0) ?? "")}\n{loss}"
             : loss;

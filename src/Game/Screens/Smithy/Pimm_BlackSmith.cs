@@ -126,7 +126,7 @@ public sealed partial class Pimm_BlackSmith : Component
         {
             CoinInfoPanelSgl.GetInstance().Open(missing.ID, isMoreTips: true, missing.Count);
         }
-        else if (source.mLevel > 0)
+        else if (source.mLevel > 0 || source.mOwnerUUID > 0)
         {
             Question.Ask(WhatBurns(source), () =>
             {
