@@ -5,6 +5,7 @@ using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
@@ -38,6 +39,30 @@ public sealed class ShopTests : IslandJourney
         Assert.False(good.Object.Get<Pimm.Engine.Ui.Button>()!.Usable);
 
         static (int, int) Owned() => (GameManager.GetInstance().GetActor()!.GetGold(), GameManager.GetInstance().GetActor()!.GetDiamond());
+    }
+
+    [Fact]
+    public void A_new_week_reduces_other_looks_though_the_shop_stays_open()
+    {
+        var clock = new ServerClock();
+        StartRich(clock);
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            """);
+        foreach (var open in new Action[] { static () => DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Null), static () => UIBuyTankSgl.GetInstance().Open(1) })
+        {
+            open();
+            Until(() => Reduced().Length > 0);
+            Host.Frames(30);
+            var before = Reduced();
+            clock.Ahead += TimeSpan.FromDays(7);
+            Own.Heroes!.SendQueryAssetsRequest();
+            Until(() => !Reduced().SequenceEqual(before));
+            UIRootCacheManager.GetInstance().Initlize();
+        }
+
+        static int[] Reduced() => [.. Own.Shop!.GetGoods(enShopItemType.enShopItemType_Skin).Where(static look => look.mReductionNum > 0).Select(static look => look.mShopID)];
     }
 
     [Fact]

@@ -77,11 +77,16 @@ public sealed class Pimm_SkinDetailScript : RolePage
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, HandleSkinUpgradeRefresh);
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => Refresh());
-        Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
+
+        // With a new week other skins cost less.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForOffers());
+        AskForOffers();
     }
 
     /// <summary>Back from the shop nothing is chosen there any more.</summary>
     protected override void SwitchedOn() => mGrid.IfExists()?.GetAllBelow<DraskHeroSkinItemScript>(hidden: true).ForEach(card => card.UnSelectClick());
+
+    private static void AskForOffers() => Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
 
     private void AddCard(stSkin? skin, TankItemInfo hero) =>
         mSkinPrefab?.Create(mGrid).Get<Pimm_SkinItemScript>()?.SetDisplay(skin, hero, OnSelectSkinClick);

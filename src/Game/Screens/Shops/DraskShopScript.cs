@@ -57,8 +57,7 @@ public sealed class DraskShopScript : Component
         HandleCurrencyRefreshEvent(0, null);
         mDiamondWays.IfExists()?.SetDisplay(Currencies.Diamonds);
         ShowWelcome(Own.Shop?.StoreOffers ?? []);
-        ShowGoods();
-        Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
+        ShowOffers();
         JumpTo(isGetMore);
     }
 
@@ -94,7 +93,7 @@ public sealed class DraskShopScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleCurrencyRefreshEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopItemFinishEvent);
         this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => ShowGoods());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowGoods());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowOffers());
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleShopEveryDayRefresh);
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, args) => HandleOffers((EventArgs_ShopRefresh)args!));
     }
@@ -124,6 +123,13 @@ public sealed class DraskShopScript : Component
         }
 
         ShowGoods();
+    }
+
+    /// <summary>Shows all goods, and asks which looks cost less: with a new week others do.</summary>
+    private void ShowOffers()
+    {
+        ShowGoods();
+        Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
     }
 
     /// <summary>Prices rise and offers run out with each purchase.</summary>

@@ -86,11 +86,7 @@ public sealed class UIBuyTankScript : Component
     {
         (mTankID, mEnType) = (iTankID, enType);
         mProperty.IfExists()?.SetDisplay();
-        foreach (var tab in new[] { enShopTab.enShopTab_Tank, enShopTab.enShopTab_Skin, enShopTab.enShopTab_Shell })
-        {
-            Own.Shop?.SendShopItemQuery(tab);
-        }
-
+        AskForOffers();
         SetDisplay(data?.shopItem == enShopItemType.enShopItemType_Shell ? enShopTab.enShopTab_Shell : enShopTab.enShopTab_Skin, data?.iID ?? 0);
         mGetTankSkinObj.IfExists()?.Active = isGetSkin;
         mTankDetailTra.IfExists()?.Active = !isGetSkin;
@@ -150,8 +146,21 @@ public sealed class UIBuyTankScript : Component
     {
         mTankAttachment.IfExists()?.mOnCenter = OnCenterAttachment;
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => Refresh());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Refresh());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            // A new week reduces others.
+            AskForOffers();
+            Refresh();
+        });
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => ShowOffer());
+    }
+
+    private static void AskForOffers()
+    {
+        foreach (var tab in new[] { enShopTab.enShopTab_Tank, enShopTab.enShopTab_Skin, enShopTab.enShopTab_Shell })
+        {
+            Own.Shop?.SendShopItemQuery(tab);
+        }
     }
 
     private static int Bullets(Rows.TankItem? hero) => Own.Bag?.GetSameItemCount(hero?.mSkillItem ?? 0) ?? 0;
