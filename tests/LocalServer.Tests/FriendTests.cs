@@ -128,36 +128,6 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public async Task Nobody_keeps_other_friends_from_writing_to_who_is_away()
-    {
-        await using var server = new TestServer();
-        using var rosie = Enter(server, "Rosie");
-        using var rusty = Enter(server, "Rusty");
-        using var olga = Enter(server, "Olga");
-        foreach (var friend in new[] { rusty, olga })
-        {
-            rosie.Ask(Follow(friend.Account));
-            friend.Receive();
-        }
-        rosie.Dispose();
-        WaitUntilGone(server, rusty, rosie);
-        Assert.Equal(50, Say(rusty, "Rusty"));
-
-        // She gets half of the places, and then neither can take one from the other.
-        Assert.Equal(25, Say(olga, "Olga"));
-        Assert.Equal(0, Say(rusty, "Rusty"));
-        using var back = Return(server, rosie);
-        Ping(back, 0, out var heard);
-        Assert.Equal([.. Enumerable.Range(26, 25).Select(i => $"Rusty {i}"), .. Enumerable.Range(1, 25).Select(i => $"Olga {i}")], heard);
-
-        int Say(TestClient writer, string name) => Enumerable.Range(1, 60).Count(i =>
-        {
-            server.Time.Ahead += TimeSpan.FromSeconds(1);
-            return writer.Ask(Write(rosie.Account, $"{name} {i}")).scChat!.iResult == 0;
-        });
-    }
-
-    [Fact]
     public async Task A_line_comes_once_though_an_answer_fails_or_the_server_ends()
     {
         await using var server = new TestServer();

@@ -94,9 +94,8 @@ internal sealed class Chat(Services services)
     }
 
     /// <summary>
-    /// Those whom the player follows have places of their own, and strangers take none of these. Where there are too many lines, the oldest of
-    /// whoever has written most goes first. But a friend who has written as much as anybody finds no place: two of them would only take places
-    /// from each other.
+    /// Those whom the player follows have places of their own, and none of their lines is dropped for another one. Of strangers' lines, where
+    /// there are too many, the oldest of whoever has written most goes first: nobody deletes what others have written.
     /// </summary>
     /// <returns>False for a line of a friend that finds no place.</returns>
     private bool Keep(string player, CMD_CHAT_SC line)
@@ -104,8 +103,7 @@ internal sealed class Chat(Services services)
         var known = services.Accounts.Find(player)!.KeptLines;
         var friends = known.Append(line).Select(kept => kept.strSendUserUUID).Distinct().Where(writer => services.Follows.Has(player, writer)).ToHashSet();
         var isFriend = friends.Contains(line.strSendUserUUID);
-        var counts = known.Select(kept => kept.strSendUserUUID).Where(friends.Contains).CountBy(writer => writer).ToDictionary();
-        if (isFriend && counts.Values.Sum() >= KnownNumbers.ChatLines && counts.GetValueOrDefault(line.strSendUserUUID) + 1 >= counts.Values.Max())
+        if (isFriend && known.Count(kept => friends.Contains(kept.strSendUserUUID)) >= KnownNumbers.ChatLines)
         {
             return false;
         }
@@ -118,9 +116,9 @@ internal sealed class Chat(Services services)
         {
             var lines = account.KeptLines;
             lines.Insert(lines.FindLastIndex(kept => kept.iSendTimestamp <= line.iSendTimestamp) + 1, line);
-            var alike = lines.FindAll(kept => friends.Contains(kept.strSendUserUUID) == isFriend);
-            var busiest = alike.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count())!;
-            if (alike.Count > KnownNumbers.ChatLines || (!isFriend && busiest.Count() > MostOfOne))
+            var strangers = lines.FindAll(kept => !friends.Contains(kept.strSendUserUUID));
+            if (strangers.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count()) is { } busiest
+                && (strangers.Count > KnownNumbers.ChatLines || busiest.Count() > MostOfOne))
             {
                 lines.Remove(busiest.First());
             }
