@@ -9,7 +9,10 @@ internal static class RisingRows
     public static void FadeIn(ZqBaseCellScript row)
     {
         var fade = row.Object.Ensure<TweenAlpha>();
-        (fade.From, fade.To, fade.Duration, fade.Delay) = (0, 1, 0.2f, 0.1f + 0.05f * row.mRow);
+
+        // What was taken stays pale.
+        var alpha = (row as UIDayTaskItemScript)?.mBg.IfExists()?.Alpha ?? 1;
+        (fade.From, fade.To, fade.Duration, fade.Delay) = (0, alpha, 0.2f, 0.1f + 0.05f * row.mRow);
         fade.Restart();
     }
 }
