@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
@@ -106,13 +107,15 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void What_is_done_is_taken_where_it_waits()
     {
-        const int IronChest = 1102;
+        const int IronChest = 1102, ThreeHeroes = 101;
         StartServer(static options =>
         {
+            options.Tables.Find<Shared.Tables.AchievementItem>(ThreeHeroes)!.mMaxProgress = 0;
             options.Tables.Find<Shared.Tables.SevenDayAwardItem>(1)!.mLoginRewared = $"{(int)enAwardType.enAwardType_Item}#{IronChest}#2";
             return options;
         });
         Begin();
+        PlayerFactory.GetInstance().GetAchievementItem(ThreeHeroes)!.mMaxProgress = 0;
         var diamonds = Profile.mDiamond;
         Play("""
             click BtnTask
@@ -124,7 +127,7 @@ public sealed class TaskTests : JourneyTest
         Assert.Equal(diamonds + 2, Profile.mDiamond);
         Play("""
             wait 4
-            expect Activity "15/100"
+            expect Activity "15 /100"
             click TabSeven
             wait BtnTakeDay
             """);
@@ -150,9 +153,23 @@ public sealed class TaskTests : JourneyTest
             wait no RewardBox
             click TabGoals
             wait 1
+            click BtnTake
+            wait RewardsShow
+            key Escape
+            wait no RewardsShow
+            wait 1
             click BtnClose
             wait no DraskTask
+            click BtnTask
+            wait DraskTask
+            wait 1
+            click TabDay
+            wait 2
             """);
+
+        // What was taken is paler than the rest, also once the rows have come in.
+        Assert.All(World.FindAll<UIDayTaskItemScript>(), static row => Assert.Equal(row.mCompleteObj!.Active, row.mBg!.Alpha < 1));
+        Assert.Contains(World.FindAll<UIDayTaskItemScript>(), static row => row.mCompleteObj!.Active);
     }
 
     [Fact]

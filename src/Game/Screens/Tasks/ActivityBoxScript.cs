@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -8,13 +9,19 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>How much the player has done today, and the chests for it.</summary>
 public sealed class ActivityBoxScript : Component
 {
-    /// <summary>The points fly here first.</summary>
-    private const float SecondsOfFlight = 1, SecondsOfRise = 1;
+    /// <summary>The points fly here first. Then the bar begins to sparkle, and rises.</summary>
+    private const float SecondsOfFlight = 0.8f, SecondsOfSparkle = 0.2f, SecondsOfRise = 1;
 
-    private const int HalfChest = 38;
+    private const int HalfChest = 38, HalfSparkle = 32;
 
     public ProgressBar? mPropressSlider2;
     public Label? mLabelActivity;
+
+    /// <summary>The points of a full day, beside those of the player.</summary>
+    public Label? mLabelFull;
+
+    /// <summary>At the end of the bar while it rises.</summary>
+    public Widget? mParticleSys;
 
     /// <summary>Where points fly to.</summary>
     public SceneObject? mActivityObj;
@@ -24,6 +31,7 @@ public sealed class ActivityBoxScript : Component
 
     private float? activityNum;
     private int mActivityNum;
+    private Routine? _rise;
 
     private static int Full => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_MAX_Vitality);
 
@@ -35,11 +43,20 @@ public sealed class ActivityBoxScript : Component
             return;
         }
 
+        if (_rise is { IsOver: false } && profile.mTaskActivity == mActivityNum)
+        {
+            // The same answer once more.
+            return;
+        }
+
         mActivityNum = profile.mTaskActivity;
         StopRoutines();
-        if (activityNum < mActivityNum && Object.IsShown)
+        ShowSparkle(false);
+        var isRise = activityNum < mActivityNum && Object.IsShown;
+        DraskNumAnimationScript.ShowAmount(mLabelActivity, mActivityNum, enSound.KEY_Click_tune, isCounted: isRise);
+        if (isRise)
         {
-            Run(Rise(activityNum.Value));
+            _rise = Run(Rise(activityNum!.Value));
         }
         else
         {
@@ -48,9 +65,28 @@ public sealed class ActivityBoxScript : Component
         }
     }
 
+    protected override void SwitchedOn()
+    {
+        if (activityNum is not null)
+        {
+            SetDisPlay();
+        }
+    }
+
+    protected override void SwitchedOff()
+    {
+        if (activityNum is not null)
+        {
+            // A rise ends here, wherever the bar is.
+            activityNum = mActivityNum;
+        }
+    }
+
     private IEnumerator<Wait> Rise(float before)
     {
         yield return Wait.Seconds(SecondsOfFlight);
+        ShowSparkle(true);
+        yield return Wait.Seconds(SecondsOfSparkle);
         for (var begin = Clock.Now; Clock.Now < begin + SecondsOfRise;)
         {
             Show(before + (mActivityNum - before) * (float)(Clock.Now - begin) / SecondsOfRise);
@@ -58,15 +94,20 @@ public sealed class ActivityBoxScript : Component
         }
 
         Show(mActivityNum);
+        ShowSparkle(false);
         ShowChests();
     }
 
     private void Show(float points)
     {
         activityNum = points;
-        mLabelActivity.IfExists()?.Text = $"{(int)points}/{Full}";
-        mPropressSlider2.IfExists()?.Value = Full > 0 ? Math.Min(points / Full, 1) : 0;
+        mLabelFull.IfExists()?.Text = $"/{Full}";
+        var share = Full > 0 ? Math.Min(points / Full, 1) : 0;
+        mPropressSlider2.IfExists()?.Value = share;
+        mParticleSys.IfExists()?.Left = new Edge(share, -HalfSparkle);
     }
+
+    private void ShowSparkle(bool isShown) => mParticleSys.IfExists()?.Object.Active = isShown;
 
     private void ShowChests()
     {

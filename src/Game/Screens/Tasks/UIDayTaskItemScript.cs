@@ -12,6 +12,7 @@ namespace Pimm.Game.Screens.Tasks;
 public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
 {
     private const int NeedsToken = 557, DontSwap = 514;
+    private const int BesideWay = 130, InPlaceOfButton = 38;
     private const int SwapTitle = 803, PaidSwap = 804, FreeSwap = 805, Swap = 806;
 
     public Label? mLabelName;
@@ -24,8 +25,8 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
     /// <summary>Asks for another task.</summary>
     public SceneObject? mSwapBtn;
 
-    /// <summary>Locks the task for players with a season token.</summary>
-    public SceneObject? mLockPTObj;
+    /// <summary>Keeps the reward for players with a season token. What the others do counts as well, if they get one today.</summary>
+    public Widget? mLockPTObj;
     public SceneObject? mCompleteObj;
     public Sprite? mBg;
 
@@ -54,12 +55,13 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
             row.mName, row.mDes, row.mGoal, data.iCurGoal, row.mAward, row.mFunctionJump,
             isReady: data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_CanGetReward && !isLocked,
             isTaken: data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_AlreadyGetReward);
-        mLockPTObj.IfExists()?.Active = isLocked;
-        if (isLocked)
+        if (mLockPTObj.Exists())
         {
-            mJumpBtn.IfExists()?.Active = false;
+            mLockPTObj.Object.Active = isLocked;
+            mLockPTObj.Right = mJumpBtn.IfExists()?.Active == true ? BesideWay : InPlaceOfButton;
         }
 
+        mLabelName.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(row.mIsPassToken == 1);
         mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != KnownNumbers.TaskOfWeek && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
         mBg.IfExists()?.Image = row.mIsPassToken == 1 ? "row_mine" : "row";
     }
@@ -75,7 +77,7 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         Show(
             row.mAchievementTitleID, row.mAchievementDesID, row.mMaxProgress, data.iCurProgress, row.mReward, row.mFunctionJump,
             isReady: data.iCurProgress >= row.mMaxProgress && !data.bGetReward, isTaken: data.bGetReward);
-        mLockPTObj.IfExists()?.Active = false;
+        mLockPTObj.IfExists()?.Object.Active = false;
         mSwapBtn.IfExists()?.Active = false;
     }
 
@@ -123,11 +125,14 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         static void Send(int task) => Own.Profile?.SendBuyDayTaskRequest(enBuyTask.enBuyTask_Change, task);
     }
 
-    /// <summary>The player has got the awards: coins fly to their counters, elements go to the island, and the rest is shown.</summary>
+    /// <summary>
+    /// The player has got the awards: elements go to the island, and what a goal brings is shown. That of a task flies to its counters,
+    /// if it has any.
+    /// </summary>
     public void PlayAnimation()
     {
         Gains.Bring(_awards);
-        if (!mGrid.Exists() || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
+        if (mData2 is not null || !mGrid.Exists() || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
         {
             Gains.Show(_awards);
         }
@@ -150,5 +155,6 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         mBg.IfExists()?.Alpha = isTaken ? 0.6f : 1;
         _awards = ItemFactory.GetInstance().CSVStringToAwardUnitList(awards);
         mGrid.IfExists()?.SetDisPlay(awards);
+        mGrid.IfExists()?.Object.Active = !isTaken;
     }
 }

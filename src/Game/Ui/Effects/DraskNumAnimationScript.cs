@@ -108,7 +108,9 @@ public sealed class DraskNumAnimationScript : Component
     {
         if (mNumIncStep != 0)
         {
+            // It may have been in the middle of a hop.
             ShowAtOnce(mEndNum);
+            Hop(1);
         }
     }
 

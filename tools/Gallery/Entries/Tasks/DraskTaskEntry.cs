@@ -32,6 +32,15 @@ internal class DraskTaskEntry : GalleryEntry
         RedTipType Dot(enTypeDraskTaskTab page) => Page == page ? RedTipType.RedTipType_Normal : RedTipType.RedTipType_None;
     }
 
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => Page != enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask ? [] :
+    [
+        ("Do something", static () =>
+        {
+            GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mTaskActivity += 20;
+            Tell(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, new EventArgs_PlayerDailyTaskQueue(Tasks()));
+        }),
+    ];
+
     protected virtual void Open(SceneObject shown) => shown.Get<DraskTaskScript>()!.Open(Page);
 
     private static void Tell(GlobalEventDef what, object args) => GlobalEventManager.GetInstance().SetEvent(what, args);
@@ -39,7 +48,7 @@ internal class DraskTaskEntry : GalleryEntry
     private static CMD_DAY_TASK_REQ_SC Tasks()
     {
         var reply = new CMD_DAY_TASK_REQ_SC();
-        (int Task, int Done, int Status)[] tasks = [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (16, 1, 2), (12, 0, 2), (31, 5, 2), (41, 68, 2), (42, 30, 1)];
+        (int Task, int Done, int Status)[] tasks = [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (16, 1, 2), (12, 0, 2), (31, 4, 2), (41, 68, 2), (42, 30, 1)];
         reply.stTaskDataList.AddRange(tasks.Select(task => new DayTaskData { iTaskID = task.Task, iCurGoal = task.Done, iGetRewardStatus = (GetRewardStatus)task.Status }));
         return reply;
     }
