@@ -22,6 +22,9 @@ public static class Scenes
     /// <summary>The scene that was asked for last, as long as it isn't there yet.</summary>
     public static string? Coming => Current.Value.Waiting.LastOrDefault()?.Name;
 
+    /// <summary>The next frame shows another scene in place of all that is there.</summary>
+    internal static bool AreGoing => Current.Value.Waiting.Exists(static load => load is { OnTop: false, Made: not null });
+
     public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);
 
     /// <summary>

@@ -117,6 +117,15 @@ public sealed class HitArea : Collider
         Interface.Reordered();
     }
 
+    /// <summary>Not in the last moment of a scene: whoever clicks then means what was there before, and the answer would come into the next one.</summary>
+    internal void TakeClick()
+    {
+        if (!Scenes.AreGoing)
+        {
+            Click.Tell(this);
+        }
+    }
+
     /// <summary>Does the area lie at a point of the interface's world?</summary>
     internal bool Covers(Vector3 point)
     {

@@ -86,7 +86,7 @@ public static class Interface
             {
                 if (area.Key == key || (key == Key.Space && area.Key == Key.Enter))
                 {
-                    area.Click.Tell(area);
+                    area.TakeClick();
                     return true;
                 }
 

@@ -140,7 +140,7 @@ internal static class Touches
         area.Release.Tell(area);
         if (!wasDragged && !state.WasLong && under == area && area.Exists() && state.Since >= area.ClicksFrom && !IsFlick(area, point - state.Start))
         {
-            area.Click.Tell(area);
+            area.TakeClick();
         }
     }
 

@@ -2,6 +2,7 @@ using Pimm.Client;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
@@ -640,6 +641,25 @@ public sealed class RoomJourneyTests : JourneyTest
             wait CreateGame
             """);
         Assert.Equal(-1, CurrentGame.Now.mRoomID);
+    }
+
+    [Fact]
+    public void What_is_pressed_in_the_last_moment_of_a_scene_doesnt_follow_into_the_battle()
+    {
+        StartRich();
+        Play("wait BtnBattle");
+        UICreateGameSgl.GetInstance().Open();
+        PBNetworkWrapper.mRecvEvent += message =>
+        {
+            if (message.scCreateGame is not null)
+            {
+                Devices.Press(Key.Enter);
+            }
+        };
+        CardLesson.Begin(hasWords: false);
+        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        Assert.True(CurrentGame.Now.m_bClientGame);
+        Assert.Empty(Faults);
     }
 
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
