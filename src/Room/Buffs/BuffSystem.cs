@@ -120,6 +120,8 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
 
     public bool isImMunityBuff(int iBuffID) => m_buffMap.Values.Any(buff => buff.isImMunityBuff(iBuffID));
 
+    public bool HasLasting(Predicate<FastPropset2> effect) => m_buffMap.Values.Any(buff => buff.Data.m_normalEffectList.Exists(effect));
+
     public void fillScBuffInfo(List<BuffInfo> szBuffList) =>
         szBuffList.AddRange(m_buffMap.Values.Where(static buff => buff.Data.m_clientVisibleType != 0).Select(Info));
 

@@ -28,6 +28,9 @@ public interface IBuffSystem
 
     bool isImMunityBuff(int iBuffID);
 
+    /// <summary>Whether one of the buffs has such an effect for as long as it lasts. Those that have just ended don't count.</summary>
+    bool HasLasting(Predicate<FastPropset2> effect);
+
     void fillScBuffInfo(List<BuffInfo> szBuffList);
 
     /// <summary>Runs what all buffs do at their end. The buffs stay.</summary>

@@ -67,6 +67,9 @@ internal sealed record PropCalc(bool IsFloat, int Base, int AddV, int AddP, int 
         .. Enumerable.Range(0, PROP_ENTITY_MAX).Select(property => All.Where(calc => property > 0 && calc.DependsOn(property)).ToArray()),
     ];
 
+    /// <summary>What to add to so that a value becomes higher, and stays so when it is reckoned anew: for most properties themselves.</summary>
+    public static int FlatBonusOf(int property) => Array.Find(All, calc => calc.Target == property)?.AddV ?? property;
+
     public void Run(IEntity entity)
     {
         if (IsFloat)

@@ -91,6 +91,22 @@ public sealed class PassiveTests : PlainGameTest
         Assert.Equal(1, Vector3.Dot(Vector3.Normalize(hedge.Position - moss.BodyPosition()), Geometry.Ahead(Gun)), 0.01f);
     }
 
+    [Fact]
+    public void A_better_hedge_outlasts_the_one_that_stood_there_before()
+    {
+        const int Hedge = 303, Better = 317;
+        var (moss, _) = Meet(RoomGameRule.enRoomGameRule_Team, Moss, Rusty);
+        moss.AddBuff(Hedge);
+        Pass(3);
+        moss.AddBuff(Better);
+        Pass(3);
+        Assert.Equal((true, 3), Shield());
+        Pass(3);
+        Assert.Equal((false, 0), Shield());
+
+        (bool Stands, int Hits) Shield() => (RoomBodies.GunOf(moss)!.GetBelow<BoxCollider>().Exists(), moss.getProperty(PROP_ENTITY_SHIELD_DMGCNT, 0));
+    }
+
     /// <summary>Elsewhere his wax burns hotter after twenty seconds.</summary>
     [Fact]
     public void Where_all_shoot_one_shell_Candlewick_does_too()

@@ -224,16 +224,22 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
-    public void A_buff_that_adds_to_an_attack_takes_no_upgrade_with_it()
+    public void A_buff_that_adds_to_an_attack_and_an_upgrade_leave_each_other_alone()
     {
         const int Crackling = 345, Upgrade = 1000;
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
-        Player.changeProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, Upgrade);
-        var attack = Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0);
+        var plain = Attack();
         Player.AddBuff(Crackling);
-        Assert.True(Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0) > attack);
+        var crackling = Attack();
+        Player.changeProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, Upgrade);
+        var both = Attack();
         Pass(6);
-        Assert.Equal((Upgrade, attack), (Player.getProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, 0), Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0)));
+        var upgraded = Attack();
+        Assert.True(plain < crackling && crackling < both && plain < upgraded && upgraded < both, $"{plain}, {crackling}, {both}, {upgraded}");
+        Player.changeProperty(PROP_ENTITY_ATTACK_MAGIC_ADDP, -Upgrade);
+        Assert.Equal(plain, Attack());
+
+        int Attack() => Player.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0);
     }
 
     [Fact]

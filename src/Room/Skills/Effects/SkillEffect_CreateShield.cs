@@ -1,4 +1,5 @@
 using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
@@ -101,6 +102,12 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
             return true;
         }
 
+        // A better hedge, say, that has come since. It took the place of this one.
+        if (target.Buffs?.HasLasting(other => IsOnGun(other) && LayerOf(other) == LayerOf(ctx)) == true)
+        {
+            return true;
+        }
+
         game.detachGunShape(target.getHandle(), LayerOf(ctx));
         if (IsFlame(ctx))
         {
@@ -113,6 +120,9 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
 
         return true;
     }
+
+    private static bool IsOnGun(FastPropset2 ctx) =>
+        ctx.getInt(PROP_EFFECT_TYPE, 0) == (int)EffectDef.en_SkillEffect_Shield && ctx.getInt(PROP_EFFECT_IS_MOVEABLE_TRIGGER, 0) != 1;
 
     private static bool IsFlame(FastPropset2 ctx) => ctx.getInt(PROP_EFFECT_IS_DAMAGESHAPE, 0) == 1;
 

@@ -9,9 +9,6 @@ internal sealed class SkillEffect_SetProperty() : SkillEffect(EffectDef.en_Skill
 {
     private const int Whole = 10000;
 
-    /// <summary>From a fight value to its bonus in 1/10000. Writing that, even as it is, lets the value be worked out anew.</summary>
-    private const int ToBonus = 3;
-
     protected override bool Parse(string[] cell, FastPropset2 ctx)
     {
         switch (cell)
@@ -54,7 +51,10 @@ internal sealed class SkillEffect_SetProperty() : SkillEffect(EffectDef.en_Skill
         }
         else if (Master(ctx) is { } master)
         {
-            target.setProperty(property, (int)(target.getProperty(property, 0) + (long)value * master.getProperty(share, 0) / Whole));
+            // Kept for the end: by then the giver may be worth more, or gone.
+            var bonus = (int)((long)value * master.getProperty(share, 0) / Whole);
+            target.changeProperty(PropCalc.FlatBonusOf(property), bonus);
+            ctx.setInt(PROP_EFFECT_ADDIVALUE, ctx.getInt(PROP_EFFECT_ADDIVALUE, 0) + bonus);
         }
 
         return true;
@@ -74,8 +74,7 @@ internal sealed class SkillEffect_SetProperty() : SkillEffect(EffectDef.en_Skill
         }
         else if (ctx.getInt(PROP_EFFECT_DEPEND_PROP, 0) >= 1)
         {
-            // The bonus itself comes from elsewhere, such as an upgrade, and stays.
-            target.setProperty(property + ToBonus, target.getProperty(property + ToBonus, 0));
+            target.changeProperty(PropCalc.FlatBonusOf(property), -ctx.getInt(PROP_EFFECT_ADDIVALUE, 0));
         }
         else
         {
