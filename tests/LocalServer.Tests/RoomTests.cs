@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
@@ -559,7 +560,6 @@ public sealed class RoomTests : IAsyncDisposable
     {
         using var fan = Player("Fern");
         Follow(fan, _maker);
-        Assert.Equal(1, Ask(_maker, Live).scEnableLive!.iResult);
         var battle = Fight(Duel, Beach, out _);
         Assert.Equal((false, 0), (SeesEye(fan), Ask(_maker, Live).scEnableLive!.iResult));
         Assert.True(SeesEye(fan));
@@ -568,6 +568,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, Ask(stranger, Watch).scWatchPlayer!.iResult);
         battle.Report(blue: 3);
         Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
+        Assert.Equal((int)ErrorCode.en_ErrorCode_WatchNotInGame, Ask(_maker, Live).scEnableLive!.iResult);
         battle.End();
         Ask(_maker, Again);
         Ask(_guest, Again);
@@ -582,7 +583,7 @@ public sealed class RoomTests : IAsyncDisposable
         Follow(friend, _maker);
         Follow(_maker, friend);
         var battle = Fight(Duel, Beach, out _, code: 5);
-        Assert.Equal(1, Ask(_maker, Live).scEnableLive!.iResult);
+        Assert.Equal((int)ErrorCode.en_ErrorCode_Permission, Ask(_maker, Live).scEnableLive!.iResult);
         Assert.False(SeesEye(friend));
         battle.Report(blue: 3);
         Assert.All([_maker, _guest], player => Assert.NotNull(End(player)));
@@ -889,6 +890,34 @@ public sealed class RoomTests : IAsyncDisposable
         }
         var record = _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.RankRecord!;
         Assert.Equal((3, 5), (record.iGrabItemCount, record.iKillPlayerCountInStarFight));
+    }
+
+    [Theory]
+    [InlineData(Team, Wood)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, 1)]
+    public void A_neighbour_who_knows_the_player_likes_him_when_he_was_the_best(RoomGameRule rule, int map)
+    {
+        List<string> fans;
+        do
+        {
+            var battle = FightAlone(rule, map, out var game);
+            fans = [.. game.blueSideList.Concat(game.redSideList).Select(player => player.strUUID).Where(IsFan)];
+            var own = new GameMemberList { strUUID = _maker.Account, bMVP = rule == Team, iRank = 1 };
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { memberList = { own } } });
+            Assert.NotNull(End(_maker));
+            battle.End();
+            Ask(_maker, Home);
+        }
+        while (fans.Count == 0);
+
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
+        Assert.True(SpinWait.SpinUntil(() => Ask(_maker, Home) is not null && _maker.Fans.Count > 0, LongWait.Time));
+        Assert.Contains(Assert.Single(_maker.Fans), fans);
+        var card = Ask(_guest, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!;
+        Assert.Equal(1u, card.accountSegmentInfo!.iVoteCount);
+
+        bool IsFan(string other) => other != _maker.Account
+            && Fate.Choose(2, int.Parse(other.AsSpan(0, 10), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture), Fate.NumberOf(_maker.Account)) == 0;
     }
 
     /// <summary>The maker begins alone, so neighbours take all other places.</summary>

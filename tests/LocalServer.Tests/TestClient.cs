@@ -28,6 +28,9 @@ public sealed class TestClient : IDisposable
     /// <summary>Who of the last battle wants another one, or no longer does. It comes between the replies as well.</summary>
     public List<(string Name, bool IsOver)> Friends { get; } = [];
 
+    /// <summary>The neighbours who have liked the player after a battle. He hears of them some seconds later, whatever he does then.</summary>
+    public List<string> Fans { get; } = [];
+
     /// <summary>For whom places are kept in the player's room. That comes between the replies, too.</summary>
     public List<string> Asked { get; private set; } = [];
 
@@ -109,6 +112,11 @@ public sealed class TestClient : IDisposable
         if (message.scNotifyFriendInvate is { iRoomID: 0 } wish)
         {
             Friends.Add((wish.strInviteFriendName, wish.bIsOver));
+            return Receive();
+        }
+        if (message.scSystemMessage is { SystemMessageType: SystemMessageType.en_SystemMessageType_ThumbUp, strUserUUID: var fan } && fan.EndsWith(Neighbours.Ids[1..], StringComparison.Ordinal))
+        {
+            Fans.Add(fan);
             return Receive();
         }
         if (message.scRoomOtherJoin is { newMember: null } places)

@@ -107,8 +107,10 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     }
 
     /// <summary>From now on everybody can see the player's battle.</summary>
-    /// <returns>False where a code keeps others out, and for whoever is in no battle.</returns>
-    public bool GoLive(Connection connection) => Find(connection) is var (running, seat) && (seat.IsLive = running.Battle.IsOpen);
+    /// <returns>Why not: the battle is over, or a code keeps others out. 0 when they can.</returns>
+    public ErrorCode GoLive(Connection connection) =>
+        Find(connection) is not var (running, seat) ? ErrorCode.en_ErrorCode_WatchNotInGame
+        : (seat.IsLive = running.Battle.IsOpen) ? 0 : ErrorCode.en_ErrorCode_Permission;
 
     /// <summary>Whom everybody can see fight.</summary>
     public IEnumerable<string> Live => _running.SelectMany(running => running.Battle.Seats).Where(seat => seat.IsLive).Select(seat => seat.Account);

@@ -48,7 +48,7 @@ internal sealed class Watching(Services services)
 
     /// <summary>A player lets everybody see how he fights.</summary>
     [Answers(GAMECMD.CMD_ENABLE_LIVE)]
-    public SCMessage? GoLive(Connection connection, CSMessage request) => new() { scEnableLive = new() { iResult = services.Hosts.GoLive(connection) ? 0 : 1 } };
+    public SCMessage? GoLive(Connection connection, CSMessage request) => new() { scEnableLive = new() { iResult = (int)services.Hosts.GoLive(connection) } };
 
     /// <summary>What those who watch a battle say to each other. Nobody who fights in it hears them.</summary>
     [Answers(GAMECMD.CMD_SEND_DANMU)]

@@ -317,7 +317,9 @@ internal sealed class RoomBattle : PlayedBattle
                 FightRecords.Count(account.Segment, Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
             });
             _services.Votes.Open(seat.Account, _fighters.Select(fighter => fighter.Account.Id), hasWatched: false);
-            if (deeds.bMVP && _fighters.Find(other => other.Seat is null && _services.Follows.IsFan(other.Account.Id, seat.Account)) is { } fan)
+            // In a duel each is the best one of his side.
+            var isBest = Room.Kind is { HasSides: true, IsDuel: false } ? deeds.bMVP : result.result!.iGameResult == enGameResule.enGameResule_Win;
+            if (isBest && _fighters.Find(other => other.Seat is null && _services.Follows.IsFan(other.Account.Id, seat.Account)) is { } fan)
             {
                 // Neighbours read the result first, too.
                 _services.After(TimeSpan.FromSeconds(10), () => _services.Votes.Count(fan.Account.Id, seat.Account, hasWatched: false));

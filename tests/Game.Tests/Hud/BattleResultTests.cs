@@ -307,6 +307,8 @@ public sealed class BattleResultTests : SignsTest
 
         panel.OnSettingEvent();
         Assert.Equal((true, false), (panel.mGoLiveObj!.IsShown, panel.mIsLiveObj!.IsShown));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() { iResult = (int)ErrorCode.en_ErrorCode_WatchNotInGame } });
+        Assert.Equal(("That battle is over", true), (World.First<SampleTipsScript>()!.mContext!.Text, panel.mGoLiveObj.IsShown));
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() });
         Assert.Equal((false, true), (panel.mGoLiveObj.IsShown, panel.mIsLiveObj.IsShown));
         panel.OnSettingEvent();

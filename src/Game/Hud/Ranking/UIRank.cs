@@ -190,6 +190,10 @@ public sealed class UIRank : Component
             mGoLiveObj.IfExists()?.Active = false;
             mIsLiveObj.IfExists()?.Active = true;
         }
+        else if (msg.scEnableLive is { iResult: (int)ErrorCode.en_ErrorCode_WatchNotInGame and var isOver })
+        {
+            Feedback.Refuse(isOver);
+        }
         else if (msg.scEnableLive is not null)
         {
             Feedback.Warn(NotBehindACode);
