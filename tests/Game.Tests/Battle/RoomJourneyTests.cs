@@ -11,6 +11,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
@@ -218,8 +219,12 @@ public sealed class RoomJourneyTests : JourneyTest
             click BtnJoin
             wait RoomSeats
             """);
+        UIGetFocusBoxSgl.GetInstance().Open("somebody");
         friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
         Until(() => TankActorManager.mCacheMsgList is not null && World.Find(UIRoots.Screens) is null);
+
+        // Who it is was asked in the room.
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { actorBaseInfo = new() { strUUID = "somebody" } } });
         PBNetworkWrapper.OnRecvLocalPackage(new()
         {
             iCmd = GAMECMD.CMD_ERROR_MSG,

@@ -93,6 +93,9 @@ public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBox
     private string _asked = "";
     private bool _hasFought;
 
+    /// <summary>Where the player was when he asked. Friends may have begun a battle before the answer comes.</summary>
+    private Scene? _scene;
+
     public void Open(PlayInfoData playInfoData) => Show()?.Open(playInfoData);
 
     /// <summary>Opens once the server has said who it is. The player himself and robots have no box.</summary>
@@ -101,14 +104,14 @@ public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBox
     {
         if (!MyClan.IsMe(player))
         {
-            (_asked, _hasFought) = (player, hasFought);
+            (_asked, _hasFought, _scene) = (player, hasFought, Scenes.Active);
             Own.Profile?.SendQueryPlayerInfoRequest(player);
         }
     }
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) =>
     {
-        if (_asked.Length > 0 && ((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo is { } player && player.mUUID == _asked)
+        if (_asked.Length > 0 && _scene == Scenes.Active && ((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo is { } player && player.mUUID == _asked)
         {
             _asked = "";
             var box = Show();
