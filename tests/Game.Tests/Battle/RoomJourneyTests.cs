@@ -224,7 +224,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => TankActorManager.mCacheMsgList is not null && World.Find(UIRoots.Screens) is null);
 
         // Who it is was asked in the room.
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { actorBaseInfo = new() { strUUID = "somebody" } } });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { actorBaseInfo = new() { strUUID = "somebody" }, accountSegmentInfo = new() } });
         PBNetworkWrapper.OnRecvLocalPackage(new()
         {
             iCmd = GAMECMD.CMD_ERROR_MSG,
