@@ -530,8 +530,14 @@ public sealed class IslandJourneyTests : IslandJourney
 
         DraskBuildInfoSgl.GetInstance().Open(Bed, isUpgrade: true);
         World.First<DraskBuildInfoScript>()!.OnBtnCompleteUpgrade();
+
+        // The panel goes also from below what was opened over it, which stays.
+        UIRootCacheManager.DoPush(new Func(enFuncName.enFuncName_Help, new SceneObject("Help")), isHideBottom: false, UIPriority.Default);
         Play("click BtnFinish");
         Until(() => CountOf(Bed + 1) == 1);
+        Assert.False(DraskBuildInfoSgl.HasInstance());
+        Assert.True(UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Help));
+        UIRootCacheManager.DoClear();
         Assert.All(sleepers, static sleeper => Assert.True(sleeper.First.IsSleeping() && sleeper.First.m_SleepingTarget.Exists()));
         Assert.True(Profile.mIron < wood);
         Until(IsSaved);

@@ -143,12 +143,25 @@ public sealed class DraskBuildInfoScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE, (_, _) => OnBtnClose());
+        this.Listen(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE, (_, _) => Leave());
         this.Listen(GlobalEventDef.EVENT_BUILDING_COST_NOT_ENOUGH, HandleCostNotEnough);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowPrice());
     }
 
     protected override void Destroyed() => StopCounting();
+
+    /// <summary>The building is done. The player may be looking at one of the heroes that it needed.</summary>
+    private void Leave()
+    {
+        if (UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_DraskBuildingInfo)
+        {
+            OnBtnClose();
+        }
+        else
+        {
+            UIRootCacheManager.GetInstance().TakeOut(enFuncName.enFuncName_DraskBuildingInfo);
+        }
+    }
 
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
 

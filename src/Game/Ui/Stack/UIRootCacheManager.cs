@@ -140,9 +140,18 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
             return;
         }
 
-        mFuncStack.First(entry => entry.mFunc == func).mObj.DestroyNow();
-        mFuncStack = new Stack<Func>(mFuncStack.Where(entry => entry.mFunc != func).Reverse());
-        SetFuncActiveState();
+        TakeOut(func);
+    }
+
+    /// <summary>Closes a screen that has nothing more to say, and none of those that the player has opened over it.</summary>
+    public void TakeOut(enFuncName func)
+    {
+        if (mFuncStack.FirstOrDefault(entry => entry.mFunc == func) is { } screen)
+        {
+            screen.mObj.DestroyNow();
+            mFuncStack = new Stack<Func>(mFuncStack.Where(entry => entry != screen).Reverse());
+            SetFuncActiveState();
+        }
     }
 
     /// <summary>Closes all screens but one.</summary>
