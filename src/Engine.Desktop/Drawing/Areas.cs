@@ -49,8 +49,18 @@ internal static class Areas
     }
 
     /// <summary>What lies over each other would be drawn twice, and glass with it.</summary>
-    private static int PartnerOf(List<Area> merged, Area area) =>
-        merged.FindIndex(other => other.Touches(area)) is >= 0 and var touching ? touching : Nearest(merged, area, Most, Slack);
+    private static int PartnerOf(List<Area> merged, Area area)
+    {
+        for (var i = 0; i < merged.Count; i++)
+        {
+            if (merged[i].Touches(area))
+            {
+                return i;
+            }
+        }
+
+        return Nearest(merged, area, Most, Slack);
+    }
 
     /// <summary>Which one an area had better join, as little is drawn for nothing then; -1 for none.</summary>
     /// <param name="most">With so many, it has to join one.</param>

@@ -17,6 +17,7 @@ internal sealed class WorldChanges
 
     private readonly Dictionary<Renderer, Shown> _shown = [];
     private readonly List<Renderer> _gone = [];
+    private readonly List<MeshVertex> _corners = [];
 
     /// <summary>What has been seen to change. That stays true when the camera moves.</summary>
     private readonly ConditionalWeakTable<Renderer, WorldChanges> _restless = [];
@@ -98,12 +99,14 @@ internal sealed class WorldChanges
                 areas.AddRange(shown.Areas);
                 MovedShadows.AddRange(shown.Casters);
                 _ = _restless.TryAdd(renderer, this);
+                shown.Areas.Clear();
+                shown.Casters.Clear();
             }
 
-            var casters = new List<(Vector3, float)>();
-            shown = new Shown(look, AreasOf(renderer, look, sight, part, pixels, casters), casters, Round, Round);
+            shown = new Shown(look, isKnown ? shown.Areas : [], isKnown ? shown.Casters : [], Round, Round);
+            FindAreas(renderer, shown, sight, part, pixels);
             areas.AddRange(shown.Areas);
-            MovedShadows.AddRange(casters);
+            MovedShadows.AddRange(shown.Casters);
         }
 
         foreach (var (renderer, shown) in _shown)
@@ -145,9 +148,9 @@ internal sealed class WorldChanges
         return new Vector3(matrix.M12, matrix.M22, matrix.M32).Length() * pixels.Y / 2;
     }
 
-    private static List<Area> AreasOf(Renderer renderer, in Look look, in Sight sight, float part, Vector2 pixels, List<(Vector3, float)> casters)
+    private void FindAreas(Renderer renderer, Shown shown, in Sight sight, float part, Vector2 pixels)
     {
-        var areas = new List<Area>();
+        var look = shown.Look;
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         if (renderer is Particles { Mesh: { } piece } particles)
         {
@@ -158,9 +161,9 @@ internal sealed class WorldChanges
         }
         else if (renderer is EffectRenderer effect)
         {
-            var triangles = new EffectMesh(sight.Right, sight.Up);
-            effect.Build(triangles, part);
-            foreach (var corner in triangles.Vertices)
+            _corners.Clear();
+            effect.Build(new EffectMesh(sight.Right, sight.Up, _corners), part);
+            foreach (var corner in _corners)
             {
                 IncludeBall(corner.Position, 0, sight);
             }
@@ -180,7 +183,6 @@ internal sealed class WorldChanges
         }
 
         Close();
-        return areas;
 
         void Include(Mesh body, in Matrix4x4 place, in Sight sight)
         {
@@ -189,7 +191,7 @@ internal sealed class WorldChanges
             IncludeBall(middle, radius, sight);
             if (renderer.CastsShadow && body.Shadow is not null)
             {
-                casters.Add((middle, radius));
+                shown.Casters.Add((middle, radius));
 
                 // On ground that lies a little lower, too.
                 IncludeBall(WorldPainter.GroundBehind(middle + Vector3.UnitY / 2, sight.Light.Sun), radius * 1.5f, sight);
@@ -210,7 +212,7 @@ internal sealed class WorldChanges
             (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
             if (!area.IsEmpty)
             {
-                areas.Add(area);
+                shown.Areas.Add(area);
             }
         }
     }

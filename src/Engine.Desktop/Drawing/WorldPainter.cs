@@ -19,6 +19,7 @@ internal sealed class WorldPainter
 
     private readonly InstanceBuffer _instances = new();
     private readonly EffectBuffer _effects = new();
+    private readonly List<MeshVertex> _corners = [];
     private readonly Batches<Mesh> _shadows = new();
     private readonly Batches<Kind> _solids = new();
     private readonly Batches<Mesh> _outlines = new();
@@ -271,7 +272,8 @@ internal sealed class WorldPainter
         _outlined.CopyTo(_instances);
         _ground.Choose(sight, _instances);
         var firstSoft = _instances.Count;
-        var effects = new EffectMesh(sight.Right, sight.Up);
+        _corners.Clear();
+        var effects = new EffectMesh(sight.Right, sight.Up, _corners);
         for (var i = 0; i < _soft.Count; i++)
         {
             var soft = _soft[i];

@@ -3,9 +3,10 @@ namespace Pimm.Engine.Drawing;
 /// <summary>Triangles in the world for one picture of one camera.</summary>
 /// <param name="right">The right of the picture.</param>
 /// <param name="up">The upper side of the picture.</param>
-public sealed class EffectMesh(Vector3 right, Vector3 up)
+/// <param name="vertices">An empty list that keeps its room from picture to picture; null for a new one.</param>
+public sealed class EffectMesh(Vector3 right, Vector3 up, List<MeshVertex>? vertices = null)
 {
-    public List<MeshVertex> Vertices { get; } = [];
+    public List<MeshVertex> Vertices { get; } = vertices ?? [];
 
     public Vector3 Right { get; } = right;
 
