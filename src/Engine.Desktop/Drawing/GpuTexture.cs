@@ -13,11 +13,15 @@ internal sealed class GpuTexture
     /// <summary>Milliseconds. Screens that open grow through several sizes.</summary>
     private const int UntilPixelsGo = 3000;
 
-    private const int UntilForgotten = 60_000;
+    private const int UntilForgotten = 40_000;
+
+    /// <summary>Bytes of pixels for which looking for free memory is worth it.</summary>
+    private const int Much = 24 << 20;
 
     private static readonly ConditionalWeakTable<Bitmap, Sizes> Known = new();
 
     private static long s_tidied;
+    private static int s_free;
 
     /// <summary>Whether another size may stand in for one that isn't there. Who keeps a single picture rather waits.</summary>
     public static bool AllowsStandIns { get; set; } = true;
@@ -45,7 +49,12 @@ internal sealed class GpuTexture
         }
         else
         {
-            _texture = Load(bitmap.Width, bitmap.Height, bitmap.Pixels);
+            _texture = Load(bitmap.Width, bitmap.Height, bitmap.Pixels, FormatOf(bitmap));
+            if (bitmap.IsWhite)
+            {
+                ShowWhite();
+            }
+
             if (copy is null)
             {
                 AddSmallerCopies(bitmap);
@@ -99,7 +108,7 @@ internal sealed class GpuTexture
         }
         else
         {
-            bitmap.LetGoOfPixels();
+            s_free += bitmap.LetGoOfPixels();
         }
     }
 
@@ -115,18 +124,26 @@ internal sealed class GpuTexture
         s_tidied = now;
         foreach (var (bitmap, sizes) in Known)
         {
-            sizes.Tidy(bitmap, now);
+            s_free += sizes.Tidy(bitmap, now);
+        }
+
+        if (s_free > Much)
+        {
+            s_free = 0;
+            SpareMemory.Look();
         }
     }
 
     private static Sizes SizesOf(Bitmap bitmap) => Known.GetValue(bitmap, static _ => new Sizes());
 
-    private static unsafe uint Load<T>(int width, int height, T[] pixels)
+    private static PixelFormat FormatOf(Bitmap bitmap) => bitmap.IsWhite ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8;
+
+    private static unsafe uint Load<T>(int width, int height, T[] pixels, PixelFormat format = PixelFormat.UncompressedR8G8B8A8)
         where T : unmanaged
     {
         fixed (T* first = pixels)
         {
-            var texture = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            var texture = Rlgl.LoadTexture(first, width, height, format, 1);
             Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             return texture;
@@ -170,9 +187,19 @@ internal sealed class GpuTexture
         _version = bitmap.Version;
         fixed (byte* pixels = bitmap.Pixels)
         {
-            var first = pixels + row * bitmap.Width * 4;
-            Rlgl.UpdateTexture(_texture, 0, row, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, first);
+            var first = pixels + row * bitmap.Width * (bitmap.IsWhite ? 1 : 4);
+            Rlgl.UpdateTexture(_texture, 0, row, bitmap.Width, rows, FormatOf(bitmap), first);
         }
+    }
+
+    /// <summary>Programs read the only byte of a pixel as each of its colours, and as alpha.</summary>
+    private unsafe void ShowWhite()
+    {
+        const int Texture2D = 0x0DE1, Swizzle = 0x8E46, Red = 0x1903;
+        var colors = stackalloc int[] { Red, Red, Red, Red };
+        Rlgl.EnableTexture(_texture);
+        OpenGL.TexParameteriv(Texture2D, Swizzle, colors);
+        Rlgl.DisableTexture();
     }
 
     private unsafe void AddSmallerCopies(Bitmap bitmap)
@@ -233,7 +260,8 @@ internal sealed class GpuTexture
             }
         }
 
-        public void Tidy(Bitmap bitmap, long now)
+        /// <summary>Answers how many bytes of pixels are free now.</summary>
+        public int Tidy(Bitmap bitmap, long now)
         {
             var last = Array.FindLastIndex(_textures, static texture => texture is not null);
             for (var i = 0; i <= last; i++)
@@ -246,10 +274,9 @@ internal sealed class GpuTexture
                 }
             }
 
-            if (last >= 0 && !Array.Exists(_textures, texture => texture is not null && (now - texture._made < UntilPixelsGo || texture._version != bitmap.Version)))
-            {
-                bitmap.LetGoOfPixels();
-            }
+            return last >= 0 && !Array.Exists(_textures, texture => texture is not null && (now - texture._made < UntilPixelsGo || texture._version != bitmap.Version))
+                ? bitmap.LetGoOfPixels()
+                : 0;
         }
     }
 }

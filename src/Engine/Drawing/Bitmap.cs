@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Pimm.Engine.Drawing;
 
 /// <summary>Pixels for the graphics card: RGBA, a byte each, colours already multiplied by alpha, rows from the top.</summary>
-public sealed class Bitmap(int width, int height)
+/// <param name="isWhite">All is white, more or less of it, so that one byte for each pixel is enough: letters.</param>
+public sealed class Bitmap(int width, int height, bool isWhite = false)
 {
     // What graphics cards take. Pictures also come from servers.
     private const int LargestSide = 8192;
@@ -14,11 +15,13 @@ public sealed class Bitmap(int width, int height)
     private readonly int[] _bands = new int[(height + RowsPerBand - 1) / RowsPerBand];
 
     private ReadOnlyMemory<byte> _file;
-    private volatile byte[]? _pixels = new byte[width * height * 4];
+    private volatile byte[]? _pixels = new byte[width * height * (isWhite ? 1 : 4)];
 
     public int Width { get; } = width;
 
     public int Height { get; } = height;
+
+    public bool IsWhite { get; } = isWhite;
 
     /// <summary>Unpacks them anew if somebody has let go of them, which may take longer than a picture: ask <see cref="HasPixels"/>.</summary>
     public byte[] Pixels
@@ -66,8 +69,13 @@ public sealed class Bitmap(int width, int height)
         return bitmap;
     }
 
-    /// <summary>The graphics card has the pixels, which take ten times as much as the file.</summary>
-    public void LetGoOfPixels() => _pixels = IsPacked || IsFinished ? null : _pixels;
+    /// <summary>The graphics card has the pixels, which take ten times as much as the file. Answers how many bytes are free now.</summary>
+    public int LetGoOfPixels()
+    {
+        var size = _pixels is { } pixels && (IsPacked || IsFinished) ? pixels.Length : 0;
+        _pixels = size > 0 ? null : _pixels;
+        return size;
+    }
 
     /// <summary>Only some rows have changed.</summary>
     public void Changed(int firstRow, int rows)

@@ -129,10 +129,12 @@ public static class InterfaceRasterizer
             if (_image is null || _version != bitmap.Version)
             {
                 _version = bitmap.Version;
-                _image = SKImage.FromPixelCopy(bitmap.Info, bitmap.Pixels);
+                _image = SKImage.FromPixelCopy(bitmap.Info, bitmap.IsWhite ? Colors(bitmap.Pixels) : bitmap.Pixels);
             }
 
             return _image;
         }
+
+        private static ReadOnlySpan<byte> Colors(byte[] white) => MemoryMarshal.AsBytes<uint>(Array.ConvertAll(white, static part => part * 0x01010101u));
     }
 }

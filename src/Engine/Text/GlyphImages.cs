@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Pimm.Engine.Drawing;
 using SkiaSharp;
 
@@ -34,7 +33,7 @@ internal static class GlyphImages
     private static int s_pages;
     private static (int X, int Y, int Height) s_free;
 
-    /// <summary>Each takes 4 MB of the card, and larger windows have larger letters. Figures that still use old pages keep them alive.</summary>
+    /// <summary>Each takes 1 MB of the card, and larger windows have larger letters. Figures that still use old pages keep them alive.</summary>
     private static int MostPages => Math.Clamp(Screen.Width * Screen.Height / 230_000, 4, 8);
 
     /// <summary>Null for letters without ink.</summary>
@@ -121,11 +120,7 @@ internal static class GlyphImages
     {
         for (var row = 0; row < ink.Length / width; row++)
         {
-            var to = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan(((y + row) * PageSize + x) * 4, width * 4));
-            for (var column = 0; column < width; column++)
-            {
-                to[column] = ink[row * width + column] * 0x01010101u;
-            }
+            ink.AsSpan(row * width, width).CopyTo(page.Pixels.AsSpan((y + row) * PageSize + x));
         }
     }
 
@@ -173,7 +168,7 @@ internal static class GlyphImages
             }
 
             s_page?.IsFinished = true;
-            s_page = new Bitmap(PageSize, PageSize);
+            s_page = new Bitmap(PageSize, PageSize, isWhite: true);
             s_free = (0, 0, 0);
         }
 
