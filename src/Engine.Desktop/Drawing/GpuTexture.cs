@@ -16,7 +16,7 @@ internal sealed class GpuTexture
     private const int UntilForgotten = 40_000;
 
     /// <summary>Bytes of pixels for which looking for free memory is worth it.</summary>
-    private const int Much = 24 << 20;
+    private const int Much = 12 << 20;
 
     private static readonly ConditionalWeakTable<Bitmap, Sizes> Known = new();
 

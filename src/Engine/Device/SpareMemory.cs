@@ -21,8 +21,17 @@ public static class SpareMemory
         }
     }));
 
-    /// <summary>Has .NET look for what is free while the game goes on. By itself it does so only once twice as much is in use.</summary>
-    public static void Look() => _ = Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false, compacting: false));
+    /// <summary>
+    /// Looks for what is free while the game goes on, and gives back what it finds. By itself .NET does so only once twice as much is in use.
+    /// </summary>
+    public static void Look() => _ = Task.Run(static () =>
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false, compacting: false);
+        if (OperatingSystem.IsLinux())
+        {
+            TrimHeaps();
+        }
+    });
 
     /// <summary>That of the system's own libraries and the software renderer.</summary>
     private static void TrimHeaps()
