@@ -15,12 +15,15 @@ internal sealed class GpuTexture
 
     private const int UntilForgotten = 40_000;
 
-    /// <summary>Bytes of pixels for which looking for free memory is worth it.</summary>
+    private const int BetweenLooks = 10_000;
+
+    /// <summary>Bytes of pixels for which looking for them in .NET's memory is worth it.</summary>
     private const int Much = 12 << 20;
 
     private static readonly ConditionalWeakTable<Bitmap, Sizes> Known = new();
 
     private static long s_tidied;
+    private static long s_looked;
     private static int s_free;
 
     /// <summary>Whether another size may stand in for one that isn't there. Who keeps a single picture rather waits.</summary>
@@ -127,10 +130,11 @@ internal sealed class GpuTexture
             s_free += sizes.Tidy(bitmap, now);
         }
 
-        if (s_free > Much)
+        if (now - s_looked > BetweenLooks)
         {
-            s_free = 0;
-            SpareMemory.Look();
+            s_looked = now;
+            SpareMemory.Look(own: s_free > Much);
+            s_free = s_free > Much ? 0 : s_free;
         }
     }
 

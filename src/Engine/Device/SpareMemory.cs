@@ -22,11 +22,16 @@ public static class SpareMemory
     }));
 
     /// <summary>
-    /// Looks for what is free while the game goes on, and gives back what it finds. By itself .NET does so only once twice as much is in use.
+    /// Gives back what is free while the game goes on. The system's libraries keep the most that they ever had, which would be some 30 MB.
     /// </summary>
-    public static void Look() => _ = Task.Run(static () =>
+    /// <param name="own">Looks also for what the game itself has let go of. By itself .NET does so only once twice as much is in use.</param>
+    public static void Look(bool own) => _ = Task.Run(() =>
     {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false, compacting: false);
+        if (own)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false, compacting: false);
+        }
+
         if (OperatingSystem.IsLinux())
         {
             TrimHeaps();
