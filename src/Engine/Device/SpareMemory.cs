@@ -22,7 +22,7 @@ public static class SpareMemory
     }));
 
     /// <summary>
-    /// Gives back what is free while the game goes on. The system's libraries keep the most that they ever had, which would be some 30 MB.
+    /// Gives back what is free while the game goes on. Else the system's libraries keep some 30 MB more than they need.
     /// </summary>
     /// <param name="own">Looks also for what the game itself has let go of. By itself .NET does so only once twice as much is in use.</param>
     public static void Look(bool own) => _ = Task.Run(() =>
