@@ -7,7 +7,7 @@ using ProtoBuf;
 namespace Pimm.LocalServer;
 
 /// <summary>The accounts, in one SQLite file.</summary>
-internal sealed class Accounts : IDisposable
+internal sealed partial class Accounts : IDisposable
 {
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
@@ -20,9 +20,7 @@ internal sealed class Accounts : IDisposable
 
     private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
 
-    /// <summary>Behind the name of a file's log.</summary>
-    private const string NewestChanges = "-wal";
-
+    private readonly string _file;
     private readonly SqliteConnection _database;
     private readonly ServerOptions _options;
     private readonly Dictionary<string, Account> _loaded = [];
@@ -34,18 +32,18 @@ internal sealed class Accounts : IDisposable
     public Accounts(ServerOptions options)
     {
         _options = options;
-        var file = Path.Combine(options.DataFolder, "accounts.db");
+        _file = Path.Combine(options.DataFolder, "accounts.db");
         try
         {
             Directory.CreateDirectory(options.DataFolder);
-            _database = OpenOrBeginAnew(file);
+            _database = OpenOrRescue(_file);
             CompareFromNowOn();
             KeepTimeOfFollows();
             Secret = KeepSecret();
         }
         catch (Exception error) when (error is SqliteException { SqliteErrorCode: not SqliteBusy } or UnauthorizedAccessException or IOException)
         {
-            throw new IOException($"The accounts can't be kept in {file}: {error.Message}", error);
+            throw new IOException($"The accounts can't be kept in {_file}: {error.Message}", error);
         }
     }
 
@@ -65,6 +63,8 @@ internal sealed class Accounts : IDisposable
 
     public void Dispose()
     {
+        // The next server would write the same copy.
+        Task.WhenAny(_copying).Wait();
         _database.Dispose();
     }
 
@@ -236,98 +236,23 @@ internal sealed class Accounts : IDisposable
         return secret;
     }
 
-    private SqliteConnection OpenOrBeginAnew(string file)
-    {
-        try
-        {
-            return Open(file);
-        }
-        catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
-        {
-            // It would fail for ever. Nothing of it is moved before all that can be read lies in a new file, as the disk may be full.
-            _options.Log($"{file} is damaged, so players who can't be read any more begin anew: {error.Message}");
-            var (rescued, kept) = (file + ".rescued", file + ".damaged");
-            File.Delete(rescued);
-            File.Delete(rescued + NewestChanges);
-            using (var anew = Open(rescued))
-            {
-                Rescue(file, anew);
-            }
-            File.Delete(kept + NewestChanges);
-            if (File.Exists(file + NewestChanges))
-            {
-                // They must not meet another database.
-                File.Move(file + NewestChanges, kept + NewestChanges);
-            }
-            File.Replace(rescued, file, kept);
-            return Open(file);
-        }
-    }
-
-    /// <summary>
-    /// Copies all rows that can still be read. A damaged page ends each search that comes to it, so a table is read from both ends, and each row
-    /// by itself: most pages hold a part of one account.
-    /// </summary>
-    private static void Rescue(string damaged, SqliteConnection anew)
-    {
-        using var old = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = damaged, Pooling = false }.ToString());
-        old.Open();
-        Execute(old, "PRAGMA locking_mode = EXCLUSIVE");
-        Execute(anew, "BEGIN");
-        foreach (var (table, hasNumbers) in Select(anew, "SELECT name, NOT wr FROM pragma_table_list WHERE schema = 'main' AND name NOT LIKE 'sqlite%'", row => (row.GetString(0), row.GetBoolean(1))))
-        {
-            if (!hasNumbers)
-            {
-                TryForEach($"SELECT * FROM {table}", row => Copy(row, table));
-                continue;
-            }
-            var numbers = new SortedSet<long>();
-            TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
-            TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
-            foreach (var number in numbers)
-            {
-                TryForEach($"SELECT * FROM {table} WHERE rowid = {number}", row => Copy(row, table));
-            }
-        }
-        Execute(anew, "COMMIT");
-
-        void Copy(SqliteDataReader row, string table)
-        {
-            var values = Enumerable.Range(0, row.FieldCount).Select(column => (Name: $"${row.GetName(column)}", Value: row[column])).ToArray();
-            var names = string.Join(", ", values.Select(value => value.Name));
-            Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
-        }
-
-        void TryForEach(string sql, Action<SqliteDataReader> read)
-        {
-            try
-            {
-                ForEach(old, sql, read);
-            }
-            catch (SqliteException error) when (!IsFull(error))
-            {
-                // What comes behind can't be read, or the file is older than the table.
-            }
-        }
-    }
-
     private static SqliteConnection Open(string file)
     {
-        var options = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 };
-        var database = new SqliteConnection(options.ToString());
+        if ((!File.Exists(file) || new FileInfo(file).Length == 0) && File.Exists(file + Earlier))
+        {
+            // A power cut can do that. Whoever wants to begin anew deletes the whole folder.
+            throw new SqliteException("Nothing is left of it", SqliteCorrupt);
+        }
+        var database = Connect(file);
         try
         {
-            database.Open();
             // Accounts are kept in memory, so a second server on the same file would undo what the first one saved.
             Execute(database, "PRAGMA locking_mode = EXCLUSIVE");
             // What was committed survives also a power cut.
             Execute(database, "PRAGMA journal_mode = WAL");
             Execute(database, "PRAGMA synchronous = FULL");
             // A damaged page may be needed only later, and would then refuse each request.
-            if (Select(database, "PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var fault, ..])
-            {
-                throw new SqliteException(fault, SqliteCorrupt);
-            }
+            Check(database);
             // In one step, as each of its own waits for the disk.
             Execute(database, "BEGIN");
             Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
@@ -353,21 +278,37 @@ internal sealed class Accounts : IDisposable
         }
     }
 
-    /// <summary>A record that can't be read would lock its player out. It is put aside, and the player begins anew.</summary>
+    /// <summary>A record that can't be read would lock its player out. It is put aside, and the player goes on with that of the copy, or begins anew.</summary>
     private Account? Read(string id, byte[] data)
+    {
+        if (TryDeserialize(id, data) is { } account)
+        {
+            return account;
+        }
+        var earlier = FindEarlier(id);
+        _options.Log($"The account {id} is damaged, so its player {(earlier is null ? "begins anew" : "goes on as he was a while ago")}");
+        Write("INSERT INTO damaged SELECT id, token, data FROM accounts WHERE id = $id", ("$id", id));
+        Write("DELETE FROM standings WHERE account = $id", ("$id", id));
+        if (earlier is null)
+        {
+            Write("DELETE FROM accounts WHERE id = $id", ("$id", id));
+            return null;
+        }
+        Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
+        Compare(id, [], Scores.All(earlier));
+        return earlier;
+    }
+
+    /// <returns>Null when the record is damaged, or somebody else's.</returns>
+    private static Account? TryDeserialize(string id, object data)
     {
         try
         {
-            var account = Serializer.Deserialize<Account>(data.AsSpan());
-            return account.Id == id ? account : throw new InvalidDataException("It is somebody else's, or nobody's");
+            return Serializer.Deserialize<Account>(((byte[])data).AsSpan()) is { } account && account.Id == id ? account : null;
         }
-        catch (Exception error)
+        catch (Exception)
         {
             // The serializer throws whatever the bytes lead it to.
-            _options.Log($"The account {id} is damaged, so its player begins anew: {error.Message}");
-            Write("INSERT INTO damaged SELECT id, token, data FROM accounts WHERE id = $id", ("$id", id));
-            Write("DELETE FROM accounts WHERE id = $id", ("$id", id));
-            Write("DELETE FROM standings WHERE account = $id", ("$id", id));
             return null;
         }
     }

@@ -18,6 +18,12 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Nobody elsewhere takes the place of all others.</summary>
     private const int MostOfAddress = 50;
 
+    /// <summary>The beginning has enough to do.</summary>
+    private static readonly TimeSpan FirstCopy = TimeSpan.FromSeconds(10);
+
+    /// <summary>So much play a damaged file may cost.</summary>
+    private static readonly TimeSpan NextCopy = TimeSpan.FromHours(1);
+
     /// <summary>For clients that don't read what was sent.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
 
@@ -45,6 +51,7 @@ public sealed class Server : IAsyncDisposable
         _commands = new Commands(_services);
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
         _accepting = Task.Run(Accept);
+        KeepCopyAfter(FirstCopy);
     }
 
     /// <summary>Where clients begin: the address of the start-up configuration.</summary>
@@ -99,6 +106,12 @@ public sealed class Server : IAsyncDisposable
         await _services.Hosts.DisposeAsync().ConfigureAwait(false);
         _accounts.Dispose();
     }
+
+    private void KeepCopyAfter(TimeSpan wait) => _services.After(wait, () =>
+    {
+        KeepCopyAfter(NextCopy);
+        _accounts.KeepCopy();
+    });
 
     private static Accounts OpenAccounts(ServerOptions options)
     {

@@ -102,6 +102,70 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(pages.Count - 1, secrets);
     }
 
+    [Fact]
+    public void What_is_left_of_a_file_that_was_cut_short_goes_on()
+    {
+        const int Players = 24, Lost = 8;
+        var ids = Enumerable.Range(1, Players).Select(_ => _accounts.Create(out var _).Id).ToList();
+        _accounts.Dispose();
+        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        {
+            file.SetLength(file.Length * 9 / 10);
+        }
+
+        _accounts = new Accounts(_options);
+
+        Assert.True(ids.Count(id => _accounts.Find(id) is null) <= Lost);
+    }
+
+    /// <summary>A player who is alone on his computer lies in each such page.</summary>
+    [Fact]
+    public async Task Whoever_cant_be_read_any_more_goes_on_as_in_the_last_copy()
+    {
+        const int Later = 7, PageSize = 4096;
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        var (gold, secret) = (Assets.iGold, _accounts.Secret);
+        await _accounts.KeepCopy();
+        Trade([], [Gold(Later)]);
+        _accounts.Dispose();
+        var whole = File.ReadAllBytes(file);
+        var (pages, newest) = (whole.Length / PageSize, 0);
+        for (var page = 0; page <= pages + 1; page++)
+        {
+            var damaged = whole.ToArray();
+            if (page < pages)
+            {
+                damaged.AsSpan(page * PageSize, PageSize).Fill(0xFF);
+            }
+            File.WriteAllBytes(file, page < pages ? damaged : []);
+            if (page > pages)
+            {
+                File.Delete(file);
+            }
+
+            _accounts = new Accounts(_options);
+
+            Assert.True(Assets.iGold == gold || Assets.iGold == gold + Later, $"page {page}");
+            Assert.Equal(secret, _accounts.Secret);
+            newest += Assets.iGold > gold ? 1 : 0;
+            _accounts.Dispose();
+        }
+        Assert.InRange(newest, pages / 2, pages - 1);
+    }
+
+    [Fact]
+    public async Task A_damaged_record_comes_from_the_copy_and_never_gets_into_it()
+    {
+        var gold = Assets.iGold;
+        await _accounts.KeepCopy();
+        for (var i = 0; i < 2; i++)
+        {
+            _accounts.Write("UPDATE accounts SET data = x'FFFFFF'");
+            await _accounts.KeepCopy();
+            Assert.Equal(gold, Assets.iGold);
+        }
+    }
+
     /// <summary>The database gives a transaction up by itself when there is no room for it.</summary>
     [Fact]
     public void On_a_full_disk_nothing_happens()

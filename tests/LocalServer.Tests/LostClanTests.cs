@@ -64,4 +64,19 @@ public sealed class LostClanTests : IDisposable
         Assert.Equal(("", false, null), (_accounts.Find(_players[1])!.Segment.strTeamUUID, _clans.HasClan(_players[0]), _clans.Find(_id)));
         Assert.NotNull(_clans.Found(_players[1], new() { strTeamName = "Otters" }));
     }
+
+    [Fact]
+    public void The_members_of_a_clan_that_is_gone_are_free()
+    {
+        _accounts.Write("DELETE FROM clans");
+        Assert.Null(_clans.Return(_players[1]));
+        Assert.False(_clans.HasClan(_players[1]));
+    }
+
+    [Fact]
+    public void Whoever_has_left_isnt_in_an_older_copy_of_the_clan()
+    {
+        _accounts.Write("DELETE FROM clan_members WHERE player = $player", ("$player", _players[1]));
+        Assert.Equal([_players[0], _players[2]], _clans.Find(_id)!.Members.Select(member => member.strUUID));
+    }
 }

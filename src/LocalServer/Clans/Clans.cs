@@ -148,6 +148,11 @@ internal sealed class Clans(Services services)
     public Clan? Return(string player)
     {
         var clan = Of(player);
+        if (clan is null && HasClan(player))
+        {
+            // It was lost, or doesn't know him any more.
+            services.Accounts.Write("DELETE FROM clan_members WHERE player = $player", ("$player", player));
+        }
         Copy(player, clan, clan?.Member(player));
         return clan;
     }
@@ -224,7 +229,7 @@ internal sealed class Clans(Services services)
         try
         {
             var clan = new Clan(Serializer.Deserialize<TeamInfoDbData>(data.AsSpan()), services.Tables);
-            clan.Members.Where(member => !Exists(member.strUUID)).ToList().ForEach(gone => clan.Remove(gone.strUUID));
+            clan.Members.Where(member => !Belongs(member.strUUID, id)).ToList().ForEach(gone => clan.Remove(gone.strUUID));
             // Neighbours could once come twice.
             clan.Members.Except(clan.Members.DistinctBy(member => member.strUUID)).ToList().ForEach(second => clan.Members.Remove(second));
             clan.Applications.RemoveAll(application => HasClan(application.strUUID) || !Exists(application.strUUID));
@@ -253,6 +258,10 @@ internal sealed class Clans(Services services)
 
     private bool Exists(string player) =>
         services.Neighbours.NumberOf(player) > 0 || services.Accounts.Query("SELECT 1 FROM accounts WHERE id = $id", ("$id", player)) is not null;
+
+    /// <summary>A clan may be older than what is known of its members, if it was lost and came from a copy.</summary>
+    private bool Belongs(string player, string clan) => services.Neighbours.NumberOf(player) > 0 || services.Accounts.Query(
+        "SELECT 1 FROM accounts JOIN clan_members ON player = accounts.id WHERE player = $player AND clan = $clan", ("$player", player), ("$clan", clan)) is not null;
 
     /// <summary>
     /// Does what has happened since the clan was last looked at. After weeks only the day that was begun then and today go hour by hour.

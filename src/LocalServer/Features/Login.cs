@@ -57,7 +57,8 @@ internal sealed class Login(Services services)
         var account = services.Accounts.Find(claimed.strUUID);
         if (account == null)
         {
-            if (++connection.NewAccounts > MostNewAccounts || (connection.Address.Length > 0 && !_newcomers.Take(connection.Address)))
+            // Whoever is there and can't be read now comes back when the server starts again and rescues its file.
+            if (services.Accounts.IsToken(claimed.strUUID, login.strToken) || ++connection.NewAccounts > MostNewAccounts || (connection.Address.Length > 0 && !_newcomers.Take(connection.Address)))
             {
                 return Refused();
             }

@@ -1,0 +1,209 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pimm.LocalServer;
+
+/// <summary>A copy beside the file, and how the accounts get over damage to it.</summary>
+internal sealed partial class Accounts
+{
+    /// <summary>Behind the name of a file's log.</summary>
+    private const string NewestChanges = "-wal";
+
+    /// <summary>Behind the name of the file's copy.</summary>
+    private const string Earlier = ".earlier";
+
+    private Task _copying = Task.CompletedTask;
+
+    /// <summary>
+    /// Keeps a copy of what there is now, for whoever can't be read any more one day. Requests wait only while it is made in memory.
+    /// </summary>
+    /// <returns>Ends when it is written.</returns>
+    public Task KeepCopy()
+    {
+        if (!_copying.IsCompleted)
+        {
+            return _copying;
+        }
+        var copy = Connect(":memory:");
+        _database.BackupDatabase(copy);
+        return _copying = Task.Run(() => Keep(copy));
+    }
+
+    /// <summary>Puts a copy into the place of the last one, once it is whole.</summary>
+    private void Keep(SqliteConnection copy)
+    {
+        var unfinished = _file + ".unfinished";
+        try
+        {
+            using (copy)
+            {
+                Check(copy);
+                // Damaged records keep what the last copy has of them.
+                foreach (var id in Select(copy, "SELECT id, data FROM accounts", row => TryDeserialize(row.GetString(0), row[1]) is null ? row.GetString(0) : null).OfType<string>())
+                {
+                    if (FindEarlier(id) is { } earlier)
+                    {
+                        Execute(copy, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
+                    }
+                }
+                // They take most of the room, and are forgotten soon anyway.
+                Execute(copy, "DELETE FROM battles; DELETE FROM recordings; DELETE FROM damaged; VACUUM");
+                using var file = Connect(unfinished);
+                copy.BackupDatabase(file);
+            }
+            File.Move(unfinished, _file + Earlier, overwrite: true);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            _options.Log($"The last copy of the accounts stays, as there can't be another one: {error.Message}");
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+    }
+
+    /// <summary>The player's account in the copy.</summary>
+    private Account? FindEarlier(string id)
+    {
+        try
+        {
+            using var copy = Connect(_file + Earlier);
+            return Select(copy, "SELECT data FROM accounts WHERE id = $id", row => TryDeserialize(id, row[0]), ("$id", id)).FirstOrDefault();
+        }
+        catch (SqliteException)
+        {
+            // There is no copy, or it is damaged, too.
+            return null;
+        }
+    }
+
+    /// <param name="earlier">The copy, when nobody else rescues the file.</param>
+    private SqliteConnection OpenOrRescue(string file, SqliteConnection? earlier = null)
+    {
+        try
+        {
+            return Open(file);
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            if (earlier is null)
+            {
+                // Of two windows that start at once, the second one waits here, and then finds the file in use.
+                using var copy = Connect(file + Earlier);
+                Reserve(copy);
+                return OpenOrRescue(file, copy);
+            }
+            // It would fail for ever. Nothing of it is moved before all that can be read lies in a new file, as the disk may be full.
+            _options.Log($"{file} is damaged, so players who can't be read any more go on as they were a while ago, or begin anew: {error.Message}");
+            var (rescued, kept) = (file + ".rescued", file + ".damaged");
+            File.Delete(rescued);
+            File.Delete(rescued + NewestChanges);
+            using (var anew = Open(rescued))
+            {
+                Rescue(file, earlier, anew);
+            }
+            File.Delete(kept + NewestChanges);
+            if (File.Exists(file + NewestChanges))
+            {
+                // They must not meet another database.
+                File.Move(file + NewestChanges, kept + NewestChanges);
+            }
+            File.Replace(rescued, file, kept);
+            return Open(file);
+        }
+    }
+
+    private static void Reserve(SqliteConnection copy)
+    {
+        try
+        {
+            Execute(copy, "PRAGMA writable_schema = ON");
+            Execute(copy, "BEGIN EXCLUSIVE");
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            // Nothing will be found in it.
+        }
+    }
+
+    private static void Rescue(string damaged, SqliteConnection earlier, SqliteConnection anew)
+    {
+        using var old = Connect(damaged);
+        Execute(old, "PRAGMA locking_mode = EXCLUSIVE");
+        // Otherwise nothing can be read of a file that was cut short.
+        Execute(old, "PRAGMA writable_schema = ON");
+        Execute(anew, "BEGIN");
+        foreach (var (table, hasNumbers) in Select(anew, "SELECT name, NOT wr FROM pragma_table_list WHERE schema = 'main' AND name NOT LIKE 'sqlite%'", row => (row.GetString(0), row.GetBoolean(1))))
+        {
+            // Players never go, whereas other things that only the copy has may have gone on purpose.
+            if (!TryCopy(old, anew, table, hasNumbers) || table == "accounts")
+            {
+                TryCopy(earlier, anew, table, hasNumbers);
+            }
+        }
+        Execute(anew, "COMMIT");
+        // Closing would hide that there is no room for it, and leave all rows in a log that stays behind.
+        Execute(anew, "PRAGMA wal_checkpoint(TRUNCATE)");
+    }
+
+    /// <summary>
+    /// Copies all rows of a table that can still be read and aren't there yet. A damaged page ends each search that comes to it, so the table is
+    /// read from both ends, and each row by itself: most pages hold a part of one account.
+    /// </summary>
+    /// <returns>Whether that was the whole table.</returns>
+    private static bool TryCopy(SqliteConnection old, SqliteConnection anew, string table, bool hasNumbers)
+    {
+        var isWhole = true;
+        if (!hasNumbers)
+        {
+            TryForEach($"SELECT * FROM {table}", Copy);
+            return isWhole;
+        }
+        var numbers = new SortedSet<long>();
+        TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
+        TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
+        foreach (var number in numbers)
+        {
+            TryForEach($"SELECT * FROM {table} WHERE rowid = {number}", Copy);
+        }
+        return isWhole;
+
+        void Copy(SqliteDataReader row)
+        {
+            var values = Enumerable.Range(0, row.FieldCount).Select(column => (Name: $"${row.GetName(column)}", Value: row[column])).ToArray();
+            var names = string.Join(", ", values.Select(value => value.Name));
+            Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
+        }
+
+        void TryForEach(string sql, Action<SqliteDataReader> read)
+        {
+            try
+            {
+                ForEach(old, sql, read);
+            }
+            catch (SqliteException error) when (!IsFull(error))
+            {
+                // What comes behind can't be read, or the file is older than the table.
+                isWhole = false;
+            }
+        }
+    }
+
+    /// <exception cref="SqliteException">A page is damaged.</exception>
+    private static void Check(SqliteConnection database)
+    {
+        if (Select(database, "PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var fault, ..])
+        {
+            throw new SqliteException(fault, SqliteCorrupt);
+        }
+    }
+
+    private static bool IsDamage(SqliteException error) => error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase;
+
+    private static SqliteConnection Connect(string file)
+    {
+        var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }.ToString());
+        database.Open();
+        return database;
+    }
+}
