@@ -59,6 +59,8 @@ public sealed partial class PlayerSystem
     public override bool Create(Entity master, object? createCtx)
     {
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => mFightChatItemData.Concat(mSystemItemData).ToList().ForEach(static line => line.Translate?.Invoke()));
+        _unanswered.AddRange(_keptTalks.ReadUnanswered());
+        SayAgain();
         return base.Create(master, createCtx);
     }
 
@@ -86,6 +88,7 @@ public sealed partial class PlayerSystem
     public void SendChatRequest(string strUUID, string strContent)
     {
         _unanswered.Add(new() { strRecvUUID = strUUID, strContent = WithoutMark(strContent), iNumber = Random.Shared.NextInt64(1, long.MaxValue) });
+        _keptTalks.KeepUnanswered(_unanswered);
         Say(_unanswered[^1]);
     }
 
@@ -300,11 +303,12 @@ public sealed partial class PlayerSystem
     private void OnPrivateChat(CMD_CHAT_SC reply)
     {
         // The chat screen shows the player's own lines by itself, before it is known whether they have arrived.
-        if (reply.iResult == 1 || reply.strSendUserUUID == Profile.mUUID)
+        if (reply.iResult == 1 || reply.strSendUserUUID == OwnAccount)
         {
             if (_unanswered.FindIndex(own => reply.iNumber == 0 || own.iNumber == reply.iNumber) is >= 0 and var answered)
             {
                 _unanswered.RemoveAt(answered);
+                _keptTalks.KeepUnanswered(_unanswered);
             }
 
             if (reply.iResult != 0)
