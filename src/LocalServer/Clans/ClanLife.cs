@@ -209,6 +209,13 @@ internal sealed class ClanLife(Services services)
         {
             clan.Lead(leader);
         }
+        // Friends who are in one clan both find a place: a neighbour makes way.
+        if (clan.Members.Exists(member => member.strGroupUUID.Length == 0 && !services.Neighbours.Has(member.strUUID))
+            && clan.Stored.stGroupList.TrueForAll(group => clan.IsFullGroup(group.strGroupID))
+            && clan.Members.Find(member => member is { strGroupUUID.Length: > 0, bDirector: false } && services.Neighbours.Has(member.strUUID) && services.Neighbours.Has(member.strGroupUUID)) is { } companion)
+        {
+            clan.LeaveGroup(companion);
+        }
     }
 
     /// <summary>Neighbours without a clan want to join that of a player, until two thirds of it are full.</summary>
