@@ -123,6 +123,11 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 OnFriendsFound(areThere: true);
                 break;
 
+            case GAMECMD.CMD_GAME_FINISH:
+                // The server has heard it. The next battle is another one.
+                WayHome.HasGivenUp.Value = false;
+                goto default;
+
             case GAMECMD.CMD_RESUME_CURSTATE:
                 var areThere = msg.scResumtState is not { iResult: not 0 };
                 if (areThere && WayHome.HasGivenUp.Value)

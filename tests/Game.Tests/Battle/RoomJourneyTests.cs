@@ -255,6 +255,39 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_has_given_up_the_last_battle_fights_the_next_one_though_the_line_breaks_before_it()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        UIBattle.GetInstance().HanldFinishGame(enClickType.enType_YES);
+        Until(HasResult);
+        Play("""
+            click BtnAgain
+            wait WaitVS
+            """);
+        friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iRoomType = RoomType.RoomType_MatchRoom },
+        });
+        while (friend.Receive().scFastJoinGame is null)
+        {
+        }
+
+        ZqNetworkManager.GiveUp();
+        Until(() => World.First<UIWaitVS>() is null && (IsOnField() || HasResult()));
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        Play("expect DraskResult \"Victory!\"");
+    }
+
+    [Fact]
     public void An_upgrade_can_still_be_chosen_after_the_line_has_broken()
     {
         using var friend = Begin();
