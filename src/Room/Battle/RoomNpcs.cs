@@ -260,11 +260,14 @@ internal sealed class RoomNpcs(TankGame game)
         if (game.IsCommander && npc.Body() is { } body && body.Exists())
         {
             RoomBodies.Park(body);
-            body.DestroyAfter(WreckTime);
+
+            // By the room's clock: until then he can still be the giver of what burns.
+            (npc.Buffs as BuffSystem)?.Timers.Start(WreckTime, body.Destroy);
         }
         else
         {
             game.Bodies.detachShape(npc.getHandle(), AllLayers);
+            RoomBodies.GunOf(npc)?.DestroyNow();
         }
 
         npc.SetBody(null);

@@ -107,6 +107,25 @@ public sealed class PassiveTests : PlainGameTest
         (bool Stands, int Hits) Shield() => (RoomBodies.GunOf(moss)!.GetBelow<BoxCollider>().Exists(), moss.getProperty(PROP_ENTITY_SHIELD_DMGCNT, 0));
     }
 
+    [Fact]
+    public void A_hedge_goes_with_the_little_turret_that_stood_behind_it()
+    {
+        const int Hedge = 303, Turret = 72;
+        var (moss, _) = Meet(RoomGameRule.enRoomGameRule_Team, Moss, Rusty);
+        var place = new FastPropset2();
+        place.setFloat(EffectPropDef.PROP_EFFECT_XPOS, moss.BodyPosition().X + 2);
+        place.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, moss.BodyPosition().Z);
+        var turret = Global.getEntityFromHandle(Room.createNPCEx(Turret, place, moss.getProperty(PROP_ENTITY_SIDE, -1), "", "", null))!;
+        var stood = turret.BodyPosition();
+        turret.AddBuff(Hedge);
+        Pass(0.2f);
+        Assert.False(IsFree());
+        Room.removeNpcInternal(turret.getHandle(), null);
+        Assert.True(IsFree());
+
+        bool IsFree() => RoomQueries.isPositionValidEx(stood, 2, 1, Layers.Mask(Layers.ColFaceShield));
+    }
+
     /// <summary>Elsewhere his wax burns hotter after twenty seconds.</summary>
     [Fact]
     public void Where_all_shoot_one_shell_Candlewick_does_too()
