@@ -49,7 +49,7 @@ internal sealed class OpenRooms(Services services)
             return (null, refusal);
         }
         // What could be fought on when it was saved may not be allowed any more.
-        if (kind.IsDrawn && !DrawnField.IsAllowed(DrawnField.Of(maker).Tiles, new(maker, services.Tables, services.Now), services.Tables))
+        if (kind.IsDrawn && !DrawnField.IsAllowed(DrawnField.Of(maker).Tiles, services.HoldingOf(maker), services.Tables))
         {
             return (null, ErrorCode.en_ErrorCode_FieldClosed);
         }
