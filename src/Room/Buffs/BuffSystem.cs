@@ -18,6 +18,9 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
 
     internal Countdowns Timers { get; private set; } = null!;
 
+    /// <summary>All that lie on the carrier, by their rows.</summary>
+    internal IReadOnlyDictionary<int, EntityBuff> Buffs => m_buffMap;
+
     private static BuffFactory? Factory() => Global.getComponent<BuffFactory>(ComponentConstDef.COMPNAME_BuffFactory);
 
     public override uint getSubsystemID() => ComponentIdDef.IID_IBuffSystem;

@@ -17,6 +17,9 @@ public sealed class MiscSystem : IEntitySubsystem
     /// <summary>How many there have been.</summary>
     public int Offers => m_iLastSendChooseLevel;
 
+    /// <summary>The upgrades that were taken, each as often.</summary>
+    internal IReadOnlyDictionary<int, int> Taken => m_LevelUpHaveGradePropList;
+
     /// <summary>What can be chosen from now; nothing while no offer is open.</summary>
     public IReadOnlyList<int> Offer => m_needChooseList;
 

@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Team;
@@ -18,14 +19,30 @@ internal sealed class Watch : IDisposable
     /// <summary>Full is 100, and chance adds up to 9.</summary>
     private const int MostAnger = 109;
 
+    private const int StepsBetweenLooks = 10, LooksToSettle = 3;
+
+    /// <summary>It stands still once it has closed.</summary>
+    private const int ShrinkingRing = 67;
+
     /// <summary>What skills, goals and new lives do to a tank for a moment.</summary>
     private static readonly int[] States = [PROP_ENTITY_BAN_MOVE, PROP_ENTITY_BAN_ATTACK, PROP_ENTITY_INVISIBLE, PROP_ENTITY_INVINCIBLE];
+
+    /// <summary>What effects change, and what follows from that.</summary>
+    private static readonly int[] Changeable =
+    [
+        PROP_ENTITY_MAXHPADDV, PROP_ENTITY_MAXHPADDP, PROP_ENTITY_MAXHP, PROP_ENTITY_SPEED_ADDP,
+        PROP_ENTITY_SKILL_CD_DEC, PROP_ENTITY_SKILL_DAMAGE_ADD, PROP_ENTITY_MUST_KNOCK, PROP_ENTITY_DOGEDAMAGE_PERCENT, PROP_ENTITY_DODGE, PROP_ENTITY_KNOCK, PROP_ENTITY_ATTACK_PHYSICAL,
+        PROP_ENTITY_ATTACK_MAGIC, PROP_ENTITY_DEFENSE_PHYSICAL, PROP_ENTITY_DEFENSE_MAGIC, PROP_ENTITY_PENETRATE_PHYSICAL, PROP_ENTITY_PENETRATE_MAGIC, PROP_ENTITY_RESUME_HP, PROP_ENTITY_STR,
+        PROP_ENTITY_INT, PROP_ENTITY_AGI,
+    ];
 
     private readonly TankGame _game;
     private readonly int _points;
     private readonly SortedSet<string> _faults = [];
     private readonly Dictionary<IEntity, (Vector3 Place, long Since)> _moved = [];
     private readonly Dictionary<(IEntity Tank, int State), long> _wasFree = [];
+    private readonly Dictionary<IEntity, (string State, string Values, int Looks)> _seen = [];
+    private readonly Dictionary<(IEntity Tank, string State), string> _known = [];
     private long _hadAll;
     private bool _knowsLess;
 
@@ -50,6 +67,11 @@ internal sealed class Watch : IDisposable
         foreach (var tank in _game.LivingPlayers.Concat(_game.LivingNpcs))
         {
             LookAtValues(tank);
+            if (_game.getCurrentFrame() % StepsBetweenLooks == 0)
+            {
+                LookAtEffects(tank);
+            }
+
             var canDrive = CanDrive(tank);
             LookAtStates(tank, canDrive);
             if (canDrive)
@@ -91,8 +113,26 @@ internal sealed class Watch : IDisposable
         }
 
         Check(end.memberList.Select(member => member.strUUID).Distinct().Count() == end.memberList.Count, "somebody is in the result twice");
+        var (kills, deaths) = (end.memberList.Sum(member => member.iKillCount), end.memberList.Sum(member => member.iDeadCount));
+        Check(kills <= deaths || _game.IsCommander, $"{kills} were beaten, who were beaten {deaths} times");
+        Check(end.memberList.TrueForAll(member => member is { iKillCount: >= 0, iDeadCount: >= 0, iAssistantCount: >= 0, iGoals: >= 0, iFruits: >= 0 }), "somebody has done something less than never");
+        Check(end.memberList.TrueForAll(member => member.iMaxContinueKill <= member.iKillCount), "somebody has beaten more in a row than in all");
+        Check(end.memberList.TrueForAll(member => member.lstConsumeItem.TrueForAll(used => used.iValue is >= 0 and <= KnownNumbers.MinesInBattle)), "somebody has used more mines than he can have had");
+        if (_game.Kind is { HasSides: false, CountsTanks: true })
+        {
+            var places = end.memberList.Where(member => !quitters.Contains(member.strUUID)).OrderBy(member => member.iRank).ToList();
+            Check(places.Zip(places.Skip(1)).All(static pair => pair.First.iKillCount >= pair.Second.iKillCount), $"places {string.Join(' ', places.Select(static member => $"{member.iRank}:{member.iKillCount}/{member.iDeadCount}"))}");
+        }
+
         if (_game is TeamTankGame team)
         {
+            foreach (var side in new[] { RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Blue })
+            {
+                var own = end.memberList.FindAll(member => member.iSide == side);
+                Check(_game.Kind!.Rule != RoomGameRule.enRoomGameRule_Soccer || own.Sum(member => member.iGoals) <= team.getTeamScore((int)side), $"{own.Sum(member => member.iGoals)} goals made {team.getTeamScore((int)side)}");
+                Check(own.Count(static member => member.bMVP) <= 1 && own.Count(static member => member.bHoldKing) <= 1, "two are the best one");
+            }
+
             Check(end.gameResult.TrueForAll(score => score.iScore == team.getTeamScore((int)score.iSide)), "the result has another score");
         }
         else
@@ -110,6 +150,31 @@ internal sealed class Watch : IDisposable
         Check(tank.getProperty(PROP_ENTITY_ANGER, 0) is >= 0 and <= MostAnger, $"{Name(tank)} has {tank.getProperty(PROP_ENTITY_ANGER, 0)} anger");
         Check(tank.getProperty(PROP_ENTITY_ENERGY, 0) is var energy && energy >= 0 && energy <= _game.Energy.m_iMaxEnergy, $"{Name(tank)} has {energy} energy");
         Check(tank.Skills?.getItemCount(KnownNumbers.Mine) is not < 0, $"{Name(tank)} has laid mines that it hadn't");
+    }
+
+    /// <summary>With the same buffs and upgrades a tank is the same, whatever it has gone through.</summary>
+    private void LookAtEffects(IEntity tank)
+    {
+        if (tank.getProperty(PROP_ENTITY_BASEID, 0) == ShrinkingRing || tank.querySubsystem(ComponentIdDef.IID_IBuffSystem) is not BuffSystem system)
+        {
+            return;
+        }
+
+        var upgrades = tank.querySubsystem(ComponentIdDef.IID_IMiscSystem) is MiscSystem misc ? string.Join(' ', misc.Taken.OrderBy(taken => taken.Key)) : "";
+        var state = $"{string.Join(' ', system.Buffs.OrderBy(buff => buff.Key).Select(buff => $"{buff.Key}x{buff.Value.getOverlapCount()}"))}; {upgrades}";
+        var values = $"{string.Join(' ', Changeable.Select(id => $"{id}={tank.getProperty(id, 0)}"))} speed={tank.getProperty(PROP_ENTITY_MAXSPEED, 0f):0.00}";
+        var (lastState, lastValues, looks) = _seen.GetValueOrDefault(tank);
+        _seen[tank] = (state, values, looks = lastState == state ? looks + 1 : 0);
+
+        // Buffs take a moment to come and go. In the step in which one ends and comes anew, it counts twice.
+        if (looks < LooksToSettle || lastValues != values || _known.TryAdd((tank, state), values) || _known[(tank, state)] == values)
+        {
+            return;
+        }
+
+        var changes = _known[(tank, state)].Split(' ').Zip(values.Split(' ')).Where(pair => pair.First != pair.Second).Select(pair => $"{pair.First} became {pair.Second}");
+        _known[(tank, state)] = values;
+        Check(false, $"{Name(tank)} is another one with the same buffs [{state}]: {string.Join(", ", changes)}");
     }
 
     /// <summary>Several things can hold, silence or hide a tank at once, and each lets go of its own only.</summary>
