@@ -30,7 +30,7 @@ public sealed class ContentTests : IDisposable
     public void Signing_in_brings_something_on_each_day_of_a_month()
     {
         var rewards = _options.Tables.Rows<Rows.SignInItem>().Values.CountBy(row => row.mMonth).ToDictionary();
-        Assert.All(Enumerable.Range(1, 12), month => Assert.Equal(DateTime.DaysInMonth(2027, month), rewards[month]));
+        Assert.All(Enumerable.Range(1, 12), month => Assert.Equal(DateTime.DaysInMonth(2028, month), rewards[month]));
     }
 
     [Fact]
