@@ -30,7 +30,7 @@ internal sealed class GpuTexture
     public static bool AllowsStandIns { get; set; } = true;
 
     private readonly uint _texture;
-    private readonly bool _stays;
+    private bool _stays;
     private int _version;
     private bool _repeats = true;
 
@@ -97,10 +97,11 @@ internal sealed class GpuTexture
         var (bitmap, sizes) = (ahead.Bitmap, SizesOf(ahead.Bitmap));
         foreach (var (copy, width, height, pixels) in ahead.Copies)
         {
-            sizes.Place(copy) ??= new GpuTexture(
-                bitmap.Version,
-                copy == 0 ? Load(width, height, ahead.Pixels) : Load(width, height, pixels),
-                ahead.Stays);
+            ref var place = ref sizes.Place(copy);
+            place ??= new GpuTexture(bitmap.Version, copy == 0 ? Load(width, height, ahead.Pixels) : Load(width, height, pixels), ahead.Stays);
+
+            // The first screens may have drawn it already.
+            place._stays |= ahead.Stays;
         }
 
         sizes.Take(ahead);
