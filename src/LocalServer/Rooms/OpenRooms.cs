@@ -67,10 +67,10 @@ internal sealed class OpenRooms(Services services)
     }
 
     /// <summary>Whoever brings one hero keeps the one that he is shown with until he chooses another, also when his line-up changes its order.</summary>
-    private static Guest Seat(Room room, Account account)
+    private Guest Seat(Room room, Account account)
     {
         var guest = room.Add(account.Id);
-        guest.Hero = room.Kind.BringsLineUp ? 0 : HeroOf(account, 0).iTankID;
+        guest.Hero = room.Kind.BringsLineUp ? 0 : BestOf(account).iTankID;
         return guest;
     }
 
@@ -268,4 +268,8 @@ internal sealed class OpenRooms(Services services)
 
     /// <summary>The one who was chosen, or the first of the line-up.</summary>
     public static TankInfo HeroOf(Account account, int chosen) => FindHero(account, chosen) ?? HeroesOf(account).FirstOrDefault() ?? new();
+
+    /// <summary>Who comes along as long as nobody was chosen: by the best of the line-up the neighbours are chosen, too.</summary>
+    private TankInfo BestOf(Account account) => HeroOf(
+        account, LineUpOf(account).MaxBy(place => FightValue.Of(services.Tables, account.Assets, [place]))?.iTankID ?? 0);
 }

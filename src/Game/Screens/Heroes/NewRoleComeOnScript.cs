@@ -97,10 +97,10 @@ public sealed class NewRoleComeOnScript : Component
 
     public void OnTendencyClick(SceneObject item) => Explain(item, mTankItemInfo?.GetPimm_Role_TendencyDes());
 
-    public void OnJobClick(SceneObject item) => Explain(item, $"{LocManager.GetInstance().GetText(Job)}：{mTankItemInfo?.GetPimm_Role_Job()}");
+    public void OnJobClick(SceneObject item) => Explain(item, $"{LocManager.GetInstance().GetText(Job)}\n{mTankItemInfo?.GetPimm_Role_Job()}");
 
     public void OnDutyClick(SceneObject item) =>
-        Explain(item, $"{LocManager.GetInstance().GetText(Duty)}：{mTankItemInfo?.GetPimm_Role_Responsibility()}");
+        Explain(item, $"{LocManager.GetInstance().GetText(Duty)}\n{mTankItemInfo?.GetPimm_Role_Responsibility()}");
 
     public void OnCloseClick()
     {
