@@ -133,7 +133,13 @@ public sealed class PimmDetailScript : Component
 
         mCurrentPimm.IfExists()?.Active = mPimmUUID != 0;
         mNoPimm.IfExists()?.Active = mPimmUUID == 0;
-        mActorAIList = Own.Heroes?.GetCanWearPimmList(mRoleUUID, mPimmUUID) ?? [];
+        var hero = TankSystem.GetTankItemInfoByUUID(mRoleUUID);
+        mActorAIList =
+        [
+            .. (Own.Heroes?.GetCanWearPimmList(mRoleUUID, mPimmUUID) ?? [])
+                .OrderBy(static uuid => GameTool.GetTankItemInfoByPimmUUID(uuid) is null)
+                .ThenByDescending(uuid => ValueFor(GameTool.GetActorAIByUUID(uuid)?.m_BlockId ?? 0, hero)),
+        ];
         mLabelNoPimmList.IfExists()?.Active = mActorAIList.Count == 0;
         ShowPage(isList: true);
         mGrid.IfExists()?.SetCount(mActorAIList.Count, bResetMode: true);
