@@ -625,7 +625,7 @@ public sealed class IslandTests
         Put(Workshop);
         Put(Greenhouse);
         var seedTime = tables.Find<ElementItem>(Greenhouse)!.mElementAutoOutputTimer / 1000;
-        var fastest = tables.Rows<ElementItem>().Values.Max(row => row.mPimmActionSpeed);
+        var speed = island.Creatures.Sum(creature => tables.Find<ElementItem>(creature.iBlockID)!.mPimmActionSpeed);
         var (seeds, trees, work) = (0, island.Blocks.Count(element => element == Tree), 0.0);
         for (var now = Pause; now < 24 * 3600; now += Pause)
         {
@@ -639,7 +639,7 @@ public sealed class IslandTests
                     (seeds, trees) = (0, trees + 1);
                     Put(Tree);
                 }
-                work += fastest * trees;
+                work += speed;
             }
             for (var need = tables.Find<ElementItem>(Tree)!.mNeedActionPoint; work >= need; work -= need)
             {
@@ -649,6 +649,8 @@ public sealed class IslandTests
             var ledger = new Ledger(island, tables, now);
             Assert.True(ledger.Take(Gold, gold), $"{gold} gold after {now} seconds");
             Assert.True(ledger.Take(Wood, wood), $"{wood} wood after {now} seconds");
+            // Whoever invents more than his creatures can have gathered comes to an end soon.
+            Assert.InRange(Enumerable.Range(0, wood).Count(_ => ledger.Take(Wood)), 0, wood - 1);
             ledger.Save([.. island.Blocks]);
         }
         new Ledger(island, tables, 24 * 3600).Settle();

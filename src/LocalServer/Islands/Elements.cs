@@ -23,6 +23,9 @@ internal sealed class Elements
     /// <summary>How many things a block brings forth in a second by itself, how much work it needs for each, and how much a creature does.</summary>
     private readonly Dictionary<int, double> _pieces = [], _work = [], _speeds = [];
 
+    /// <summary>How much creatures do in a second, for what they are worth in their line, and how much all that have room at a block do at best.</summary>
+    private readonly Dictionary<int, double> _quickest = [], _hands = [];
+
     private Elements(GameTables tables)
     {
         var rows = tables.Rows<Rows.ElementItem>();
@@ -100,6 +103,12 @@ internal sealed class Elements
         return _makers.GetValueOrDefault(element, []).Select(made => (made.Line, made.Worth * count));
     }
 
+    /// <summary>How much work the creatures do in a second that are worth so much in their lines.</summary>
+    public double Work(Func<int, double> worth) => _quickest.Sum(line => worth(line.Key) * line.Value);
+
+    /// <summary>How many such blocks bring forth all that they can when so much work is done in a second. Some need none.</summary>
+    public double Busy(int element, double work) => _hands.TryGetValue(element, out var hands) ? work / hands : double.PositiveInfinity;
+
     /// <summary>How many things come in a second at best, whatever they are worth.</summary>
     public double Pieces(IReadOnlyCollection<int> blocks, IEnumerable<int> creatures)
     {
@@ -161,6 +170,11 @@ internal sealed class Elements
         foreach (var row in rows)
         {
             _speeds[row.mBlockID] = row.mPimmActionSpeed;
+            if (row.mPimmActionSpeed > 0)
+            {
+                var (own, value) = _places[row.mBlockID];
+                _quickest[own] = Math.Max(_quickest.GetValueOrDefault(own), row.mPimmActionSpeed / value);
+            }
             var made = new Dictionary<int, double>();
             // What heals the ground hangs on the block as "1#...".
             if (row.mElementClickGetInterval > 0 && !row.mMountId.StartsWith("1#", StringComparison.Ordinal))
@@ -175,7 +189,8 @@ internal sealed class Elements
             }
             if (row.mNeedActionPoint > 0 && row.mAfterCollectId == row.mBlockID)
             {
-                AddBest(made, row.mCollectId, (double)fastest * Math.Max(row.mActionPimmsLimit, 1) / row.mNeedActionPoint);
+                var hands = _hands[row.mBlockID] = (double)fastest * Math.Max(row.mActionPimmsLimit, 1);
+                AddBest(made, row.mCollectId, hands / row.mNeedActionPoint);
                 _work[row.mBlockID] = row.mNeedActionPoint / Most(row.mCollectId);
             }
             if (made.Count > 0)

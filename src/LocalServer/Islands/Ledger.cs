@@ -350,14 +350,14 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         Dictionary<int, double> Yield(Dictionary<int, double> before)
         {
             var sum = new Dictionary<int, double>();
+            var work = _elements.Work(Owned);
             foreach (var line in makers)
             {
-                // What was taken too early is missing here, but makes nothing disappear.
-                var owned = Math.Max(island.Allowed.GetValueOrDefault(line.Key) + before.GetValueOrDefault(line.Key), 0) + Tiny;
+                var owned = Owned(line.Key) + Tiny;
                 var yields = line.SelectMany(maker => _elements.Yield(maker.Element, 1).Select(yield =>
                 {
                     var most = owned / _elements.Place(maker.Element).Worth;
-                    return (yield.Line, Worth: yield.Worth * Math.Min(maker.Count, Math.Floor(most)), Most: yield.Worth * most);
+                    return (yield.Line, Worth: yield.Worth * Math.Min(maker.Count, Math.Floor(most)), Most: yield.Worth * Math.Min(most, _elements.Busy(maker.Element, work)));
                 }));
                 foreach (var yield in yields.GroupBy(yield => yield.Line))
                 {
@@ -367,6 +367,9 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 }
             }
             return sum;
+
+            // What was taken too early is missing here, but makes nothing disappear.
+            double Owned(int line) => Math.Max(island.Allowed.GetValueOrDefault(line) + before.GetValueOrDefault(line), 0);
         }
     }
 
