@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Pimm.LocalServer;
 
 /// <summary>
@@ -36,6 +38,11 @@ public sealed class Successor : IAsyncDisposable
             }
             catch (AlreadyRunningException)
             {
+                // That has taken a second. Another pause would let a game that starts just then come first, and listen for this computer only.
+            }
+            catch (SocketException)
+            {
+                // The network is away, and comes back.
                 await Task.Delay(Pause, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
             catch (Exception error)
