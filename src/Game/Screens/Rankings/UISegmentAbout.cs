@@ -1,3 +1,4 @@
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Rankings;
@@ -11,7 +12,11 @@ public sealed class UISegmentAbout : Component
 [Screen("UI/JunxianDes", enFuncName.enFuncName_Segment, hidesBottom: true)]
 public sealed class UISegmentSgl : ScreenSgl<UISegmentSgl, UISegmentAbout>
 {
-    public void Open() => Show();
+    public void Open()
+    {
+        UILoginGuideSgl.Hidden();
+        Show();
+    }
 }
 
 /// <summary>The same for teams, with a guide to their battles.</summary>
@@ -25,5 +30,9 @@ public sealed class UITeamSegmentAbout : Component
 [Screen("UI/DuanweiDes", enFuncName.enFuncName_TeamSegment, hidesBottom: true)]
 public sealed class UITeamSegmentSgl : ScreenSgl<UITeamSegmentSgl, UITeamSegmentAbout>
 {
-    public void Open() => Show();
+    public void Open()
+    {
+        UILoginGuideSgl.Hidden();
+        Show();
+    }
 }

@@ -63,6 +63,9 @@ public sealed class DraskSetDetailScript : Component
     /// <summary>What the player does in a battle.</summary>
     public void OnControlsClick() => UIGuideSgl.GetInstance().Open();
 
+    /// <summary>What there is to do, page by page.</summary>
+    public void OnFirstStepsClick() => UILoginGuideSgl.GetInstance().Open(UILoginGuideSgl.FirstSteps);
+
     public void OnCloseClick() => DraskSetDetailSgl.PopHidden();
 
     private void Show(SceneObject? page)
