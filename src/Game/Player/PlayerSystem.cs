@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -79,6 +80,17 @@ public sealed partial class PlayerSystem : DataSubSystem
         iCmd = GAMECMD.CMD_CHG_PLAYERINFO,
         csChgPlayerInfo = new() { iHeadId = iHeadID, strName = strName, iAge = iAge, iSex = iSex, strSignature = strSignContext },
     });
+
+    /// <summary>Changes the player's portrait. All of the profile goes with it: what is left out would be gone.</summary>
+    public void SendChangeHeadRequest(int iHeadID)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        {
+            SendChangePlayerInfoRequest(iHeadID, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
+            Preferences.Set(LocalConstKey.HeadID, iHeadID);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(iHeadID));
+        }
+    }
 
     /// <summary>Invites a player into a room.</summary>
     public void SendInvitationRequest(int iRoomID, string strUUID) =>

@@ -57,11 +57,7 @@ public sealed class UIActorInfo : Component
     {
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         this.Listen(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
-        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) =>
-        {
-            Preferences.Set(LocalConstKey.HeadID, ((EventArgs_PlayerHeadSelect)args!).iHeadIconID);
-            SetDisplayNickName();
-        });
+        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, _) => SetDisplayNickName());
         Every(0, NewsPeriod, CheckNoticeRed, realTime: true);
     }
 

@@ -1,8 +1,6 @@
-using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Heroes;
 
@@ -32,16 +30,7 @@ public sealed class DraskActorHeadSelectScript : Component
 
     private static void AddOnClick(int portrait)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
-        {
-            Log.Error("Actor is null ！！！");
-            return;
-        }
-
-        // All of the profile goes with it: what is left out would be gone.
-        Own.Profile?.SendChangePlayerInfoRequest(
-            portrait, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(portrait));
+        Own.Profile?.SendChangeHeadRequest(portrait);
         DraskActorHeadSelectSgl.PopHidden();
     }
 }

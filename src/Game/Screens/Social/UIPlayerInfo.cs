@@ -4,7 +4,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
@@ -130,7 +129,14 @@ public sealed class UIPlayerInfo : Component
     {
         if (IsOwn && _typed is null)
         {
-            DraskActorHeadSelectSgl.GetInstance().Open();
+            var marked = Preferences.GetInt(LocalConstKey.HeadID, 1);
+            UIPlayerInfoHeadPoratoitSgl.GetInstance().Open(portrait =>
+            {
+                if (portrait != marked)
+                {
+                    Own.Profile?.SendChangeHeadRequest(portrait);
+                }
+            });
         }
     }
 

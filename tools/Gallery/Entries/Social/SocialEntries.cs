@@ -83,6 +83,11 @@ internal sealed class PlayerInfoEntry : GalleryEntry
     }
 }
 
+internal sealed class ChangeHeadPortaitEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIPlayerInfoHeadPoratoit>()!.Open(null);
+}
+
 internal sealed class QRCodeBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
