@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -64,7 +65,7 @@ public sealed class BattleChestScript : Component
         if (before < mCount)
         {
             mLabelValue.IfExists()?.SetNumByAnimation(mCount, enSound.KEY_COIN, bMuteFirst: false);
-            Run(FollowCount());
+            Run(MainTapScript.BoxItemProgressAnimation(mCount, chest.iMedalToOpen, mProgressBar, mLabelValue, 0, isBoxThere: chest.iChestId >= 0));
         }
     }
 
@@ -107,21 +108,6 @@ public sealed class BattleChestScript : Component
     private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>The bar goes with the number that is being counted.</summary>
-    private IEnumerator<Wait> FollowCount()
-    {
-        while (mLabelValue.Exists() && mLabelValue.Shown < mCount)
-        {
-            yield return Wait.Frame;
-            ShowPart(mLabelValue.Exists() ? mLabelValue.Shown : mCount);
-        }
-
-        if (mIsCanOpen)
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
-        }
-    }
 
     private void ShowPart(double medals) =>
         mProgressBar.IfExists()?.Value = mChestItem is { iMedalToOpen: > 0 and var needed } ? (float)(medals / needed) : 1;
