@@ -18,6 +18,7 @@ public sealed partial class UsersTests
         ["EasyVibrationManager"] = "for devices that can vibrate",
         ["NotificationManager"] = "for devices that call their player back",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
+        ["GuidPanelSgl"] = "points at one place for whoever needs no guide with it",
 
         // Parts that screens can put in.
         ["AudioNote"] = "for voices in battles",

@@ -1,8 +1,11 @@
+using System.Numerics;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Tests.Ui;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
@@ -50,5 +53,19 @@ public sealed class LessonWindowsTests : ContentTest, ILocalRoom
         Host.Frame();
         Assert.True(_sent.Single().csReqIfSkip!.bSkipGuid);
         Assert.Null(Guide);
+    }
+
+    [Fact]
+    public void A_touch_where_the_finger_points_tells_everybody_who_wanted_it()
+    {
+        var told = new List<string>();
+        GuidPanelSgl.GetInstance().Open(new Vector2(300, 200), () => told.Add("first"));
+        GuidPanelSgl.GetInstance().Open(new Vector2(500, 200), () => told.Add("second"));
+        Host.Frame();
+        Devices.Press(new Vector2(500, 200));
+        Devices.Release(new Vector2(500, 200));
+        Host.Frames(2);
+        Assert.Equal(["first", "second"], told);
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }
 }

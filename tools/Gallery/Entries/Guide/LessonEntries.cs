@@ -1,5 +1,7 @@
+using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Screens.Lessons;
+using Pimm.Game.Ui;
 
 namespace Pimm.Gallery.Entries;
 
@@ -22,4 +24,10 @@ internal sealed class LoginGuideEntry : GalleryEntry
             Fill(shown);
         }),
     ];
+}
+
+internal sealed class GuidPanelEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<GuidPanelScript>()!.SetDisplay(
+        new Vector2(Screen.Width, Screen.Height) / 3, () => SampleTipsSgl.GetInstance().OpenGoodNews("Touched"));
 }
