@@ -19,6 +19,7 @@ public sealed partial class UsersTests
         ["NotificationManager"] = "for devices that call their player back",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
         ["GuidPanelSgl"] = "points at one place for whoever needs no guide with it",
+        ["UIShowRoleSgl"] = "the heroes of the shop, for whoever comes for none in particular",
 
         // Parts that screens can put in.
         ["AudioNote"] = "for voices in battles",

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Engine;
 using Pimm.Gallery;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
@@ -30,6 +31,19 @@ public sealed class RoundTripTests : ContentTest
             (enFuncName_PlayerInfo, () => RichLink.Show("player", "somebody")),
             (enFuncName_DraskSocialChat, () => DraskChatSgl.Open("Bo", "bo")),
             (enFuncName_Pimm_PlayerSampleInfo, () => RichLink.Show("card", "bo", Root)));
+    }
+
+    [Fact]
+    public void Whoever_comes_for_no_hero_in_particular_sees_one_and_finds_back()
+    {
+        GalleryList.Open(Host, "TankShop");
+        UIRootCacheManager.DoClear();
+        UIShowRoleSgl.GetInstance().Open();
+        Host.Frames(2);
+        var page = World.First<UIBuyTankScript>()!;
+        Assert.NotEmpty(page.mTankName!.Text!);
+        page.OnCloseClick();
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }
 
     private void Walk(params (enFuncName Screen, Action Enter)[] round)

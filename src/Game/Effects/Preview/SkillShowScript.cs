@@ -236,7 +236,7 @@ public sealed class SkillShowScript : Component
     }
 }
 
-[Screen("SkillShow", enFuncName.enFuncName_ShowRole, hidesBottom: true)]
+[Screen("SkillShow", enFuncName.enFuncName_SkillShow, hidesBottom: true)]
 public sealed class SkillShowSgl : ScreenSgl<SkillShowSgl, SkillShowScript>
 {
     /// <summary>"skill#1-1020" has hero 1 show skill 1020. Such a link can stand in what others write.</summary>

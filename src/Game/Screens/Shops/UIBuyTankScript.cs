@@ -77,6 +77,10 @@ public sealed class UIBuyTankScript : Component
     private int _shownSkin;
     private enSrcShop mEnType;
 
+    /// <summary>Closes the page. Whoever shows it under another name says how.</summary>
+    [NotAValue]
+    public Action Leave { get; set; } = UIBuyTankSgl.PopHidden;
+
     private static IReadOnlyList<ShopItemInfo> Offers => Own.Shop?.GetGoods(enShopItemType.enShopItemType_Tank) ?? [];
 
     private TankItemInfo? Owned => Own.Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == mTankID);
@@ -130,7 +134,7 @@ public sealed class UIBuyTankScript : Component
     {
         if (mEnType == enSrcShop.enSrcShop_SendTank)
         {
-            UIBuyTankSgl.PopHidden();
+            Leave();
             return;
         }
 
@@ -140,7 +144,7 @@ public sealed class UIBuyTankScript : Component
 
     public void OnMoreDiamonds() => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Topup);
 
-    public void OnCloseClick() => UIBuyTankSgl.PopHidden();
+    public void OnCloseClick() => Leave();
 
     protected override void Created()
     {
@@ -152,7 +156,30 @@ public sealed class UIBuyTankScript : Component
             AskForOffers();
             Refresh();
         });
-        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => ShowOffer());
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) =>
+        {
+            ShowAnyHero();
+            ShowOffer();
+        });
+    }
+
+    protected override void FirstFrame()
+    {
+        if (mTankID == 0)
+        {
+            mProperty.IfExists()?.SetDisplay();
+            AskForOffers();
+            ShowAnyHero();
+        }
+    }
+
+    /// <summary>Whoever comes for no hero in particular begins with the first one of the shop.</summary>
+    private void ShowAnyHero()
+    {
+        if (mTankID == 0)
+        {
+            Browse(1);
+        }
     }
 
     private static void AskForOffers()

@@ -175,5 +175,6 @@ public enum enFuncName
     enFuncName_Pimm_NoticeBox,
     enFuncName_HeroesOfPlayer,
     enFuncName_ResultOfTeams,
+    enFuncName_SkillShow,
     enFuncName_Max,
 }

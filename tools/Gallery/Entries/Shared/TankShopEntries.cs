@@ -126,3 +126,11 @@ internal sealed class TankBuyMessageBoxEntry : GalleryEntry
         },
         _ => { });
 }
+
+/// <summary>Nobody has said which hero.</summary>
+internal sealed class ShowRoleEntry : GalleryEntry
+{
+    public override string Template => "SelectTank";
+
+    public override void Fill(SceneObject shown) => SampleGoods.Make();
+}
