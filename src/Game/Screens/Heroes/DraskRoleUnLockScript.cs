@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -16,7 +17,8 @@ public sealed class DraskRoleUnLockScript : Component
     private const float SecondsToReveal = 1.5f;
     private const int BattleHero = 172, AdventureHero = 173;
 
-    public UITextureInfo? mTextureTank;
+    /// <summary>A picture would be blurred, as it is shown so large nowhere else.</summary>
+    public UISelectGrid? mHero;
 
     /// <summary>The card.</summary>
     public Sprite? mSpriteBg;
@@ -116,6 +118,7 @@ public sealed class DraskRoleUnLockScript : Component
         bIsClick = true;
         mSpriteBg.IfExists()?.Object.Active = true;
         mCardObjs.ForEach(item => item.Active = true);
+        mHero.IfExists()?.PlayAnimation(TankAnimtionType.TankBodyAnimtionType_Win, isRight: true, isLoop: false);
     }
 
     private void SetDisPlay(int iTankID)
@@ -128,14 +131,15 @@ public sealed class DraskRoleUnLockScript : Component
         }
 
         var (texts, tool, quality) = (LocManager.GetInstance(), GameTool.GetInstance(), GameTool.GetHeroCardQuality(row.mQuilty));
-        mTextureTank.IfExists()?.SetDisplay(row.mUIArtName);
+        var skin = TankFactory.GetInstance().GetTankSkinItemByID(row.mTankDefaultSkinID);
+        mHero.IfExists()?.SetDisplay(skin is null ? [] : [skin], 0);
         mSpriteBg.IfExists()?.Image = tool.GetCardQualityBG(quality);
         mSpriteRaceBg.IfExists()?.Image = tool.GetCardQualityBG2(quality);
         mSpriteRace.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
         mQuiltyIcon.IfExists()?.Image = tool.GetCardQualityIcon(quality);
         mSpritePos.IfExists()?.Image = $"cardclass_{row.mPositioningShow}";
         mLabelTankName.IfExists()?.Text = texts.GetText(row.mNameLocID);
-        mLabelDes.IfExists()?.Text = texts.GetText(TankFactory.GetInstance().GetTankSkinItemByID(row.mTankDefaultSkinID)?.mDesLocID ?? row.mDesLocID);
+        mLabelDes.IfExists()?.Text = texts.GetText(skin?.mDesLocID ?? row.mDesLocID);
         mLabelTitle.IfExists()?.Text = texts.GetText(row.mIsPve == 1 ? AdventureHero : BattleHero);
     }
 }
