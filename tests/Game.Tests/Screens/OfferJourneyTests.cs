@@ -49,6 +49,8 @@ public sealed class OfferJourneyTests : IslandJourney
             click TabShop
             click TabGoods
             click "A hand from the Harbour"
+            expect MessageBox "Buy this for 42 diamonds?"
+            click "Buy"
             wait RewardsShow
             wait 1
             click RewardsShow

@@ -10,13 +10,25 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>How all shops sell.</summary>
 internal static class Purchases
 {
-    private const int ItsYours = 1125;
+    private const int ItsYours = 1125, AskToBuy = 93414, BuyIt = 738;
 
     /// <summary>What a row of the shop costs the player now: some get dearer with each purchase, and looks cost less for a week.</summary>
     public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
         ShopFactory.GetInstance().PriceOf(shop, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(shop) ?? 0) is { } price
             ? price with { Count = Own.Shop?.ReducedPriceOf(shop) ?? price.Count }
             : null;
+
+    /// <summary>Asks before diamonds are paid for something that has no box of its own.</summary>
+    /// <param name="title">What it is.</param>
+    public static void Ask(string? title, int diamonds, Action pay) => UIMessageBoxSgl.PayWithDiamonds(
+        new MessageBoxData
+        {
+            mTitle = title,
+            mContent = LocManager.GetInstance().Format(AskToBuy, diamonds),
+            mRightBtnDes = LocManager.GetInstance().GetText(BuyIt),
+            mCost = diamonds,
+        },
+        pay);
 
     /// <summary>Buys a row of the shop, or leads to more of what it costs.</summary>
     /// <param name="onEnd">Shows what it brought. By default <see cref="Welcome"/> does.</param>

@@ -12,8 +12,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>One offer of the shop: pieces of a hero, a thing or a chest, the gold doubler, the season token, or gold for diamonds.</summary>
 public sealed class DraskShopItemScript : Component
 {
-    private const int AskToBuy = 93414, Buy = 738;
-
     public Label? mLabelName;
 
     /// <summary>How many one gets.</summary>
@@ -84,7 +82,7 @@ public sealed class DraskShopItemScript : Component
         switch (mEnType)
         {
             case enDraskShopItemType.enDraskShopItemType_VAULT:
-                Ask(price.Count, () => Own.Shop?.SendElementChangeItemRequest(
+                Purchases.Ask(mLabelName.IfExists()?.Text, price.Count, () => Own.Shop?.SendElementChangeItemRequest(
                     mID, enExchangeCommand.enExchange_DiamondToGold, 0, Purchases.Welcome));
                 break;
 
@@ -93,7 +91,7 @@ public sealed class DraskShopItemScript : Component
                 break;
 
             case enDraskShopItemType.enDraskShopItemType_DoubleGold:
-                Ask(price.Count, () => Purchases.Buy(mID));
+                Purchases.Ask(mLabelName.IfExists()?.Text, price.Count, () => Purchases.Buy(mID));
                 break;
 
             case enDraskShopItemType.enDraskShopItemType_Hero when ShopFactory.GetInstance().GetShopItem(mID) is { } pieces:
@@ -114,16 +112,6 @@ public sealed class DraskShopItemScript : Component
                 break;
         }
     }
-
-    private void Ask(int cost, Action pay) => UIMessageBoxSgl.PayWithDiamonds(
-        new MessageBoxData
-        {
-            mTitle = mLabelName.IfExists()?.Text,
-            mContent = LocManager.GetInstance().Format(AskToBuy, cost),
-            mRightBtnDes = LocManager.GetInstance().GetText(Buy),
-            mCost = cost,
-        },
-        pay);
 
     /// <summary>Some things can be bought only so often, and a look only once.</summary>
     private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row

@@ -67,11 +67,12 @@ public sealed class StoreTimeGiftItemScript : Component
         Restart();
     }
 
+    /// <summary>The whole card is the button, and who touches it may only want to know more.</summary>
     public void OnBuyClick()
     {
-        if (m_bCanClick)
+        if (m_bCanClick && Purchases.PriceOf(m_ShopID) is { } price)
         {
-            Purchases.Buy(m_ShopID);
+            Purchases.Ask(mLabelName.IfExists()?.Text, price.Count, () => Purchases.Buy(m_ShopID));
         }
     }
 
