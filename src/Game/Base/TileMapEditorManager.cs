@@ -9,6 +9,8 @@ namespace Pimm.Game.Base;
 /// <summary>The map that the player builds on: the base, or a battle map of the player's own.</summary>
 public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorManager>, ITileMapEditor
 {
+    internal const string IslandScene = "campsite";
+
     private const string HallScene = "UILogin";
 
     private static readonly Static<bool> EnablesCombo = new(() => true);
@@ -99,7 +101,7 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
             return;
         }
 
-        Scenes.Load("campsite");
+        Scenes.Load(IslandScene);
         Scenes.Load(HallScene, onTop: true);
     }
 

@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Startup;
@@ -6,7 +7,7 @@ namespace Pimm.Game.Startup;
 /// <summary>Has other threads read what players see next: first what the hall is made of, then whatever opens from there.</summary>
 internal static class SeenNext
 {
-    private static readonly string[] Hall = ["campsite", "UILogin", "NetTips"];
+    private static readonly string[] Hall = [TileMapEditorManager.IslandScene, "UILogin", "NetTips"];
 
     /// <summary>By what is seen first. Maps of battles are left out: there are many, and a battle shows one.</summary>
     private static readonly string[] Families =
