@@ -16,7 +16,7 @@ public sealed class NewRoleComeOnScript : Component
 {
     private const float SecondsToEnter = 1.6f;
     private const float UntilPlaced = 0.1f;
-    private const int Job = 1367, Duty = 1368;
+    private const int Job = 1367, Duty = 1368, WearsWhat = 99453;
 
     public UISelectGrid? mSelectGrid;
     public RoleSkillScript? mRoleSkill;
@@ -95,7 +95,11 @@ public sealed class NewRoleComeOnScript : Component
 
     public void OnRaceClick(SceneObject item) => Pimm_RestraintInfoSgl.GetInstance().Open(mTankItemInfo, item.Position);
 
-    public void OnTendencyClick(SceneObject item) => Explain(item, mTankItemInfo?.GetPimm_Role_TendencyDes());
+    public void OnTendencyClick(SceneObject item)
+    {
+        var tendency = mTankItemInfo?.GetPimm_Role_TendencyDes();
+        Explain(item, $"{tendency}\n{LocManager.GetInstance().Format(WearsWhat, tendency)}");
+    }
 
     public void OnJobClick(SceneObject item) => Explain(item, $"{LocManager.GetInstance().GetText(Job)}\n{mTankItemInfo?.GetPimm_Role_Job()}");
 
@@ -169,10 +173,11 @@ public sealed class NewRoleComeOnScript : Component
         mLabelDuty.IfExists()?.Text = hero.GetPimm_Role_Responsibility();
     }
 
-    private void Explain(SceneObject item, string? text)
+    /// <param name="text">Its first line is the title.</param>
+    private void Explain(SceneObject item, string text)
     {
         var panel = Object.Get<Panel>();
         InfoShowSgl.GetInstance().Open(
-            text ?? "", item.Position, item.Get<Widget>()?.Depth ?? 0, (panel?.SortingOrder ?? 0) + 1, panel?.Depth ?? 0);
+            text, item.Position, item.Get<Widget>()?.Depth ?? 0, (panel?.SortingOrder ?? 0) + 1, panel?.Depth ?? 0);
     }
 }
