@@ -125,7 +125,7 @@ public sealed partial class LoginManager
             {
                 Device.Quit();
             }
-        }, isLoss: true);
+        });
     }
 
     /// <summary>Back to the logo, from where everything begins again.</summary>

@@ -69,7 +69,7 @@ public sealed class BattleJourneyTests : JourneyTest
                 wait 2
                 click BtnExit
                 wait AIMessageBox
-                key Enter
+                click BtnYes
                 """);
             Until(() => result() is not null);
             Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));

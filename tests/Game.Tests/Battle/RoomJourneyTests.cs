@@ -89,7 +89,7 @@ public sealed class RoomJourneyTests : JourneyTest
             wait 1
             click BtnExit
             wait 0.5
-            key Enter
+            click BtnYes
             """);
         Until(HasResult);
         Play("""
@@ -476,7 +476,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("""
             click BtnExit
             wait 0.5
-            key Enter
+            click BtnYes
             wait DraskBattleResult
             """);
         World.FindAll<DraskBattleResultItemScript>().First(row => row.mPlayerName!.Text != Profile.mName).OnHeadClick();
@@ -530,7 +530,7 @@ public sealed class RoomJourneyTests : JourneyTest
             wait no FightCountDown
             click BtnExit
             wait 0.5
-            key Enter
+            click BtnYes
             wait DraskBattleResult
             """);
         friend.Send(new()
@@ -587,7 +587,7 @@ public sealed class RoomJourneyTests : JourneyTest
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_HERO);
         Play("""
             wait "Leave without saving?"
-            key Enter
+            click BtnYes
             wait no DrawingBoard
             """);
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PVE);

@@ -55,6 +55,19 @@ public sealed class MessageBoxTests : ContentTest
     }
 
     [Fact]
+    public void Enter_takes_nothing_away()
+    {
+        Ask(new MessageBoxData { mIsLoss = true });
+        Host.Frame();
+        Press(Key.Enter);
+
+        // The next question in the same box may be harmless.
+        Ask(new MessageBoxData());
+        Press(Key.Enter);
+        Assert.Equal([enClickType.enType_NO, enClickType.enType_YES], _answers);
+    }
+
+    [Fact]
     public void A_double_click_answers_once()
     {
         UIMessageBoxSgl.GetInstance().Open(new MessageBoxData(), answer =>

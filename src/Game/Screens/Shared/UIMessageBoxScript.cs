@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -288,8 +289,10 @@ public sealed class UIMessageBoxScript : Component
                 break;
             case enMessageBoxType.enType_YES_NO or enMessageBoxType.enType_OK_CANCEL:
                 ShowButtons(Slot.Left, Slot.Right);
-                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
-                Dress(Slot.Right, _data.mRightBtnDes, "btn_green");
+                Dress(Slot.Left, _data.mLeftBtnDes, _data.mIsLoss ? "btn_green" : "btn_red");
+                Dress(Slot.Right, _data.mRightBtnDes, _data.mIsLoss ? "btn_red" : "btn_green");
+                Answer(Slot.Left, _data.mIsLoss);
+                Answer(Slot.Right, !_data.mIsLoss);
                 break;
             case enMessageBoxType.enType_OK or enMessageBoxType.enType_CANCEL:
                 ShowButtons(Slot.Middle);
@@ -356,6 +359,9 @@ public sealed class UIMessageBoxScript : Component
         mBtnLabelArray.ElementAtOrDefault((int)slot).IfExists()?.Text = text;
         mBtnSpriteArray.ElementAtOrDefault((int)slot).IfExists()?.Image = sprite;
     }
+
+    /// <summary>Enter is for the green button, and takes nothing away.</summary>
+    private void Answer(Slot slot, bool isToEnter) => mBtnArray.ElementAtOrDefault((int)slot).IfExists()?.Get<HitArea>()?.Key = isToEnter ? Key.Enter : Key.None;
 
     private void ShowOnly(SceneObject? context)
     {
