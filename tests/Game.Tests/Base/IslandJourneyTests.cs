@@ -118,7 +118,7 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
-    public void The_right_button_and_the_arrows_move_the_view_and_carry_nothing()
+    public void The_right_button_and_keys_move_the_view_and_carry_nothing()
     {
         Arrive();
         var middle = new Vector2(Screen.Width, Screen.Height) / 2;
@@ -133,11 +133,16 @@ public sealed class IslandJourneyTests : IslandJourney
         var moved = Seen(block);
         Assert.Equal(start.X + 60, moved.X, 2f);
 
-        Devices.Press(Key.Right);
-        Host.Frames(5);
-        Devices.Release(Key.Right);
-        Host.Frame();
-        Assert.True(Seen(block).X < moved.X - 10);
+        foreach (var key in new[] { Key.Right, Key.D })
+        {
+            moved = Seen(block);
+            Devices.Press(key);
+            Host.Frames(5);
+            Devices.Release(key);
+            Host.Frame();
+            Assert.True(Seen(block).X < moved.X - 10);
+        }
+
         Assert.Equal(things, Things());
         Assert.Equal(place, block.Position);
 

@@ -6,7 +6,7 @@ namespace Pimm.Game.Maps;
 
 /// <summary>
 /// Looks down on a landscape that the player moves with a finger. What was touched stays under the finger, and zooming holds
-/// the point under the pointer. The right button and the arrow keys move it, whatever lies there. The view never leaves the land between the two corners.
+/// the point under the pointer. The right button, the arrow keys and W, A, S and D move it, whatever lies there. The view never leaves the land between the two corners.
 /// </summary>
 [Needs(typeof(Camera))]
 public class WMCameraHandlerScript : Component
@@ -16,7 +16,7 @@ public class WMCameraHandlerScript : Component
 
     private const float SlowestGlide = 0.01f;
 
-    /// <summary>Heights of the picture that an arrow key moves the view in a second.</summary>
+    /// <summary>Heights of the picture that a key moves the view in a second.</summary>
     private const float KeySpeed = 0.8f;
 
     /// <summary>A finger that has rested for so long leaves the view where it is.</summary>
@@ -149,14 +149,12 @@ public class WMCameraHandlerScript : Component
 
     private void MoveByKeys()
     {
-        var way = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+        var way = new Vector2(Keyboard.Horizontal, Keyboard.Vertical);
         var middle = new Vector2(Screen.Width, Screen.Height) / 2;
         if (way != Vector2.Zero && bInPut && IsOverMap(middle))
         {
             Push(middle + way * (KeySpeed * Screen.Height * Clock.FrameTime), middle);
         }
-
-        static int Held(Key key) => Keyboard.IsHeld(key) ? 1 : 0;
     }
 
     /// <summary>Brings what lies under one pixel to another, at once: also out of a flight.</summary>
