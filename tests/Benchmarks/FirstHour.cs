@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
@@ -222,7 +223,7 @@ internal sealed partial class FirstHour : IDisposable
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {SeasonRules.PlaceAt(GameRes.Tables, profile.mSeasonPoints)}, near: {string.Join(", ", wishes)}; new: {string.Join(", ", _today)}"));
+            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {GameTool.GetInstance().GetArenaRankByScore(profile.mSeasonPoints)}, near: {string.Join(", ", wishes)}; new: {string.Join(", ", _today)}"));
         _today.Clear();
     }
 

@@ -31,9 +31,29 @@ public sealed class NeighbourTests
         Assert.Equal(8000, _neighbours.Count);
         Assert.InRange(first.Count, 2, 10);
         Assert.All([(10, 4), (100, 20), (1000, 100), (4000, 400)], expected => Assert.InRange(places[expected.Item1], expected.Item1 - expected.Item2, expected.Item1 + expected.Item2));
-        var points = Enumerable.Range(1, _neighbours.Count).Select(_neighbours.PointsOf).OrderDescending().ToList();
+        var points = Enumerable.Range(1, _neighbours.Count).Select(number => _neighbours.PointsOf(number, new(2026, 5, 31))).OrderDescending().ToList();
         Assert.Equal(600, points[^1]);
         Assert.InRange(points[99], 2020, 2100);
+    }
+
+    [Fact]
+    public void With_a_new_season_they_fall_as_players_do_and_climb_again_as_strong_as_before()
+    {
+        const int Number = 50;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail);
+        (int Points, int Level) On(int day)
+        {
+            _time.Ahead = TimeSpan.Zero;
+            _time.Ahead = new DateTimeOffset(2026, 6, day, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow();
+            var neighbour = _neighbours.Make(Number);
+            Assert.InRange(SeasonRules.PlaceAt(tables, neighbour.Segment.iValiantPoint, day), 20, 100);
+            return (neighbour.Segment.iValiantPoint, neighbour.Segment.iPlayerLevel);
+        }
+
+        var (first, middle, last) = (On(1), On(11), On(30));
+        Assert.InRange(first.Points, last.Points / 2, last.Points * 2 / 3);
+        Assert.InRange(middle.Points, first.Points + 200, last.Points - 200);
+        Assert.InRange(first.Level, last.Level - 3, last.Level + 3);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class SeasonTests : IAsyncDisposable
         _time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(0, Segment().iCupsWeek);
         var day7 = Letters(DayLetter)[^1];
-        Assert.Equal(SeasonRules.PlaceAt(_server.Options.Tables, points).ToString(CultureInfo.InvariantCulture), Assert.Single(day7.paramList).strVal);
+        Assert.Equal(SeasonRules.PlaceAt(_server.Options.Tables, points, _time.GetLocalNow().Day - 1).ToString(CultureInfo.InvariantCulture), Assert.Single(day7.paramList).strVal);
         Assert.NotEmpty(day7.szAttachment);
         var prizes = Letters(WeekLetter);
         Assert.Equal(2, prizes.Count);

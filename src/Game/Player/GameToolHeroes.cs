@@ -141,7 +141,7 @@ public static class GameToolHeroes
         }
 
         /// <summary>The rank that goes with a score: the ranking has no place for everybody. 0 for scores without one.</summary>
-        public int GetArenaRankByScore(int score) => SeasonRules.PlaceAt(GameRes.Tables, score);
+        public int GetArenaRankByScore(int score) => SeasonRules.PlaceAt(GameRes.Tables, score, Clock.WallTime.ToLocalTime().Day);
     }
 
     private static T WithQuality<T>(TankItemInfo hero, int quality, Func<TankItemInfo, T> ask)

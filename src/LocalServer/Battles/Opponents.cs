@@ -12,7 +12,7 @@ internal static class Opponents
     /// <summary>So many may be players of this server, and have so many points more or less.</summary>
     private const int MostPlayers = 2, Distance = 150;
 
-    /// <summary>What they have more than the player.</summary>
+    /// <summary>What they have more than the player, as it is at the end of a season.</summary>
     private static readonly int[] Steps = [-120, -60, 0, 40, 80];
 
     /// <summary>A neighbour who is about as good.</summary>
@@ -52,7 +52,8 @@ internal static class Opponents
         var points = player.Segment.iValiantPoint;
         var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToArray();
         var chosen = new List<int>();
-        foreach (var wanted in Steps.Select(step => Math.Max(points + step, SeasonRules.FirstPoints)))
+        var day = services.DayOf(services.Now).Day;
+        foreach (var wanted in Steps.Select(step => SeasonRules.PointsOn(day, Math.Max(SeasonRules.PointsAtEnd(points, day) + step, SeasonRules.FirstPoints))))
         {
             chosen.AddRange(Near(all, wanted).Except(chosen).Shuffle().Take(1));
         }

@@ -226,7 +226,7 @@ internal sealed class ClanLife(Services services)
         {
             return;
         }
-        var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
+        var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint, services.DayOf(services.Now).Day) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
         var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
         if (CanCome(clan, neighbour))
         {

@@ -218,7 +218,7 @@ internal sealed class Team(Services services)
     /// <summary>Clans with room: first those of players, then those whose captain stands nearest to the player in the arena.</summary>
     private IEnumerable<Clan> Recommend(Account player)
     {
-        var place = SeasonRules.PlaceAt(services.Tables, player.Segment.iValiantPoint);
+        var place = SeasonRules.PlaceAt(services.Tables, player.Segment.iValiantPoint, services.DayOf(services.Now).Day);
         return Clans.All().Where(clan => !clan.IsFull && clan.Stored.iTeamType is not em_team_type.em_team_type_close)
             .OrderByDescending(clan => clan.Members.Exists(member => services.Neighbours.NumberOf(member.strUUID) == 0))
             .ThenBy(clan => Math.Abs(services.Neighbours.NumberOf(clan.Captain.strUUID) - place));

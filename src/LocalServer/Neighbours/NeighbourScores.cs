@@ -39,6 +39,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
     private int AtEnd(int number, int ranking, Period period) => (ranking, period.Kind) switch
     {
         (Scores.Points, RankStatPeriod.enRankStatPeriod_forever) => neighbours.PointsOf(number),
+        (Scores.Points, _) when period.End > _day => neighbours.PointsOf(number),
         (Scores.Points, _) => neighbours.PointsOf(number, period.End.AddDays(-1)),
         (Scores.TeamPoints, _) => neighbours.TeamPointsOf(number),
         (Scores.Followers, _) => neighbours.FollowersOf(number),

@@ -79,13 +79,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Points in the arena, today.</summary>
     public int PointsOf(int number) => PointsOf(number, Today);
 
-    public int PointsOf(int number, DateOnly day)
-    {
-        var usual = _usualPoints[number - 1];
-        return Math.Max(usual + usual * (Fate.Choose(2 * Moves + 1, number, (int)Trait.Points, day.DayNumber) - Moves) / 1000, SeasonRules.FirstPoints);
-    }
+    public int PointsOf(int number, DateOnly day) => SeasonRules.PointsOn(day.Day, UsualPointsOf(number, day));
 
-    public int CupsOf(int number) => PointsOf(number) - PointsWithoutCups;
+    public int CupsOf(int number) => UsualPointsOf(number, Today) - PointsWithoutCups;
 
     /// <summary>Who fights well alone is good in a team, too.</summary>
     public int TeamPointsOf(int number) => PointsOf(number) - SeasonRules.FirstPoints;
@@ -110,13 +106,20 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     public Account MakeEqual(int number, int worth) => Make(number, StageWorth(worth));
 
     /// <summary>How many points those have in the arena who are as strong as a line-up of this worth.</summary>
-    public int PointsFor(int worth) => SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage;
+    public int PointsFor(int worth) =>
+        SeasonRules.PointsOn(Today.Day, SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage);
+
+    /// <summary>What a neighbour has at the end of a season. He is as strong as that also while he climbs.</summary>
+    private int UsualPointsOf(int number, DateOnly day)
+    {
+        var usual = _usualPoints[number - 1];
+        return Math.Max(usual + usual * (Fate.Choose(2 * Moves + 1, number, (int)Trait.Points, day.DayNumber) - Moves) / 1000, SeasonRules.FirstPoints);
+    }
 
     /// <param name="easier">The stage whose opponents he is like, if not the one that goes with his points.</param>
     private Account Make(int number, Rows.PvELevelItem? easier)
     {
-        var points = PointsOf(number);
-        var stage = StageFor(points);
+        var stage = StageFor(UsualPointsOf(number, Today));
         var countries = Flags.All(tables).ToList();
         var account = new Account
         {
@@ -132,7 +135,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
             {
                 iPlayerLevel = Math.Max(_levels.ElementAtOrDefault(stage.mID), LowestLevel),
                 iGamePVENodeID = stage.mID,
-                iValiantPoint = points,
+                iValiantPoint = PointsOf(number),
                 iCup = CupsOf(number),
                 accMaxRecord = CupsOf(number),
                 iLastLoginTime = LastLoginOf(number),

@@ -26,9 +26,9 @@ internal static class Seasons
         var account = holding.Account;
         var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
         if (account.DayCounts.ContainsKey((int)DayTaskType.en_DayTaskType_Play_PVEArena)
-            && SeasonRules.BandAt(services.Tables, account.Segment.iValiantPoint) is { } band)
+            && SeasonRules.PointsAtEnd(account.Segment.iValiantPoint, last.Day) is var points && SeasonRules.BandAt(services.Tables, points) is { } band)
         {
-            var place = band.PlaceAt(account.Segment.iValiantPoint).ToString(CultureInfo.InvariantCulture);
+            var place = band.PlaceAt(points).ToString(CultureInfo.InvariantCulture);
             services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);
         }
         if (Period.Week(before) != Period.Week(now) && account.Enter(Period.Week(before)))

@@ -23,6 +23,9 @@ public static class SeasonRules
     /// <summary>With these points everybody begins, and nobody falls below them.</summary>
     public const int FirstPoints = 600;
 
+    /// <summary>So many days of a season pass until everybody has again what he had at the end of the last one.</summary>
+    private const int DaysOfClimb = 20;
+
     /// <summary>From this level on players fight in the arena.</summary>
     public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, (int)enFunctionOpen.KEY_FUNCTION_ARENA);
 
@@ -42,8 +45,20 @@ public static class SeasonRules
     /// <summary>The level that so many points have reached, or null.</summary>
     public static SeasonBand? BandAt(GameTables tables, int points) => Bands(tables).LastOrDefault(band => band.Level.mSeasonPointNum <= points);
 
-    /// <summary>The place in the ranking that goes with so many points; 0 for points without one.</summary>
-    public static int PlaceAt(GameTables tables, int points) => BandAt(tables, points)?.PlaceAt(points) ?? 0;
+    /// <summary>The place in the ranking that goes with so many points on a day of the season; 0 for points without one.</summary>
+    public static int PlaceAt(GameTables tables, int points, int day) =>
+        PointsAtEnd(points, day) is var atEnd && BandAt(tables, atEnd) is { } band ? band.PlaceAt(atEnd) : 0;
+
+    /// <summary>What somebody has on a day of the season who has so many points at its end: everybody falls, and climbs again.</summary>
+    /// <param name="day">That of the month, from 1.</param>
+    public static int PointsOn(int day, int atEnd) => FirstPoints + (int)Math.Round((atEnd - FirstPoints) * PartOn(day));
+
+    /// <summary>The points that have the same place at the end of a season as these have on one of its days.</summary>
+    public static int PointsAtEnd(int points, int day) =>
+        points <= FirstPoints ? points : FirstPoints + (int)Math.Round((points - FirstPoints) / PartOn(day));
+
+    /// <summary>A season begins with half of what somebody had beyond the first points, as the levels in the table have it, too.</summary>
+    private static double PartOn(int day) => Math.Min(1, 0.5 + 0.5 * (day - 1) / DaysOfClimb);
 
     /// <summary>The tier of so many points, which has the same icon as their level.</summary>
     public static SegmentItem? TierAt(GameTables tables, int points) =>

@@ -164,6 +164,7 @@ public sealed class FightValueTests : TableTest
     public void A_score_has_the_rank_that_fits_it(int score, int rank)
     {
         Load(("SeasonPointlevel", "mSeasonPointLevel,mSeasonPointNum,mSeasonRankNum\n1,0,11#12\n2,800,1"));
+        Clock.WallTime = new(2026, 6, 30, 12, 0, 0, DateTimeKind.Utc);
         Assert.Equal(rank, GameTool.GetInstance().GetArenaRankByScore(score));
     }
 }

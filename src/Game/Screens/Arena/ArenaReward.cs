@@ -7,6 +7,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Arena;
 
@@ -83,7 +84,7 @@ public sealed class ArenaReward : Component
         }
 
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
-        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(mScore) is { } own)
+        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(SeasonRules.PointsAtEnd(mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
         {
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
