@@ -317,17 +317,24 @@ internal sealed partial class FirstHour
         return false;
     }
 
-    /// <summary>Of what grows, the player buys eggs only, and those for creatures who will find work and a bed.</summary>
+    /// <summary>Of what grows, the player buys soul gems, and eggs for creatures who will find work and a bed.</summary>
     private static bool IsWanted(BuildingBuildItem row) =>
-        row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
+        row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants || row.mBuildingId / 100 == Gems;
+
+    /// <param name="areFurther">Those of which one was bought today. They cost more, so they are for what nothing else takes.</param>
+    private IEnumerable<Step> SoulGems(bool areFurther) =>
+        from gem in _shopping.Gems
+        where areFurther == gem.Value > 0
+        let wood = ShopFactory.GetInstance().PriceOf(gem.Key, gem.Value)!.Value.Count
+        select new Step(ShopFactory.GetInstance().GetShopItem(gem.Key)!.mItemID, IsNew: true, wood, Energy: 0, () => _shopping.BuyGem(gem.Key));
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
     /// <param name="isForLater">Also what has to wait until the building that is improved now is done.</param>
     private IEnumerable<Step> Steps(bool isForLater = false)
     {
-        foreach (var gem in _shopping.Gems)
+        foreach (var gem in SoulGems(areFurther: false))
         {
-            yield return new(ShopFactory.GetInstance().GetShopItem(gem)!.mItemID, IsNew: true, PlayedGame.PriceOf(gem).Need, Energy: 0, () => _shopping.BuyGem(gem));
+            yield return gem;
         }
 
         var rows = BuildingLvUpFactory.GetInstance();
@@ -365,7 +372,8 @@ internal sealed partial class FirstHour
     {
         var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id)
             .Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
-        return Steps().Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
+        var isDone = Steps(isForLater: true).All(static step => step.Wood == 0);
+        return Steps().Concat(isDone ? SoulGems(areFurther: true) : []).Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
         {
             10 => 0.3,
             Gems => 0.7,

@@ -189,6 +189,7 @@ public sealed class PurchaseTests
             enPropId.enPropId_CocoaBeans => assets.iCocoaBeans,
             enPropId.enPropId_Chip => assets.iChip,
             enPropId.enPropId_CostIron => assets.iCostIron,
+            enPropId.enPropId_CostSource => assets.iCostSource,
             enPropId.enPropId_Arena => assets.iArenaMoney,
             enPropId.enPropId_Maze => assets.iMazeMoney,
             enPropId.enPropId_Union => assets.iUnionMoney,

@@ -14,13 +14,22 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
 {
     private const int Door = 11, Scrap = 307, GoldenChest = 3, Plenty = 3;
 
-    /// <summary>The soul gems that are for sale today, of which three are a hero. They cost wood, so they compete with buildings.</summary>
-    public List<int> Gems { get; } = [];
+    /// <summary>
+    /// The soul gems that are for sale today, of which three are a hero, and how many of each were bought. They cost wood, so they compete
+    /// with buildings.
+    /// </summary>
+    public Dictionary<int, int> Gems { get; } = [];
 
     public void BuyGem(int row)
     {
-        Gems.Remove(row);
-        Game.Buy(row);
+        if (Game.Buy(row))
+        {
+            Gems[row]++;
+        }
+        else
+        {
+            Gems.Remove(row);
+        }
     }
 
     protected override void Do()
@@ -38,11 +47,12 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
         BuyFrom(Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_STORELIST })?.scStoreList?.szStoreList
             .ConvertAll(static gift => new ShopItem { iProductID = Cells.Int(gift.strProductID) }), isForHeroes: true);
         Gems.Clear();
-        Gems.AddRange((Game.Ask(1, new CSMessage
+        var offers = Game.Ask(1, new CSMessage
         {
             iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
-        })?.scQueryEverydayShop?.szShopList ?? []).Where(static offer => !offer.bAlreadyBuy).Select(static offer => offer.iProductID).Where(IsGem));
+        })?.scQueryEverydayShop?.szShopList ?? [];
+        offers.FindAll(static offer => IsGem(offer.iProductID)).ForEach(offer => Gems.Add(offer.iProductID, offer.iAlreadyBuyCount));
         while (IsWorthIt(GoldenChest, isForHeroes: true) && Game.Buy(GoldenChest))
         {
         }

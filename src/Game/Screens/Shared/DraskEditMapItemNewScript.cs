@@ -111,7 +111,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
         (_shop, _need, m_BlockID, m_bCanClick) = (row.mID, "", row.mItemID, true);
         ShowElement();
-        ShowPrice(row, 0);
+        ShowPrice(row, data.iAlreadyBuyCount);
         ShowCount(row, data.iAlreadyBuyCount, SoldOut);
     }
 
@@ -201,7 +201,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         (mStrCost, _currency, _price) = ("", null, 0);
         foreach (var award in ItemFactory.GetInstance().CSVStringToAwardUnitList(row.mShopCost))
         {
-            if ((enPropId)award.iId is not (enPropId.enPropId_CostIron or enPropId.enPropId_Diamond or enPropId.enPropId_Gold))
+            if ((enPropId)award.iId is not (enPropId.enPropId_CostIron or enPropId.enPropId_CostSource or enPropId.enPropId_Diamond or enPropId.enPropId_Gold))
             {
                 continue;
             }
