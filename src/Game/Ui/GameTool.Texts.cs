@@ -68,7 +68,7 @@ public sealed partial class GameTool
     }
 
     /// <summary>Days and hours, on the last day hours and minutes.</summary>
-    public string GetDscTimeLeft(int iSecond) => iSecond >= 24 * Hour ? GetDscTimeByHour(iSecond / Hour) : GetDscTimeBySecond(iSecond);
+    public string GetDscTimeLeft(int iSecond) => (iSecond >= 24 * Hour ? GetDscTimeByHour(iSecond / Hour) : GetDscTimeBySecond(iSecond)).Trim();
 
     /// <summary>Hours and minutes, at least one minute, with a blank before the minutes; empty when no time is left.</summary>
     public string GetDscTimeBySecond(int iSecond)

@@ -122,10 +122,10 @@ public sealed class BattleResultTests : SignsTest
         finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = OpensNothing });
         PimmBattleResultSgl.GetInstance().Open(finish);
         var screen = World.First<PimmBattleResultScript>()!;
-        foreach (var (level, doors) in new[] { (Opens, 1), (OpensNothing, 0) })
+        foreach (var (level, doors, says) in new[] { (Opens, 1, "New!"), (OpensNothing, 0, "More room: heroes +2, Pimms +1") })
         {
             Host.Frames(6 * Clock.FramesPerSecond);
-            Assert.Equal(($"{level}", doors), (screen.mLabelCurrentLevel!.Text, screen.mUnLockGrid!.Children.Count));
+            Assert.Equal(($"{level}", doors, says), (screen.mLabelCurrentLevel!.Text, screen.mUnLockGrid!.Children.Count, screen.mLabelUnLockFunctionDes!.Text));
             screen.OnBack();
         }
 

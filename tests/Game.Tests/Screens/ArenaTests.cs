@@ -93,11 +93,11 @@ public sealed class ArenaTests : ContentTest
     }
 
     [Fact]
-    public void Records_begin_with_the_last_fight_and_let_the_player_pay_back_an_attack()
+    public void Records_begin_with_the_last_fight_let_the_player_pay_back_an_attack_and_bring_the_points_of_a_new_season()
     {
         Pimm_ArenaSgl.GetInstance().Open();
         Arena.OnRecord();
-        var reply = new CMD_QUERY_BATTLE_HISTORY_SC();
+        var reply = new CMD_QUERY_BATTLE_HISTORY_SC { iValiantPoint = 750 };
         reply.lstHistory.AddRange([
             new() { iBattleLastTime = 31 * 24 * 3600, iBattleType = enBattleType.enBattleType_Passive, iValiantPointChange = -10 },
             new() { iBattleLastTime = 60, iValiantPointChange = 20 },
@@ -105,6 +105,7 @@ public sealed class ArenaTests : ContentTest
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = reply });
         var cells = Arena.mArenaRecordObj!.mGrid!.GetListData().Cast<Pimm_ArenaItem>();
         Assert.Equal([("+20", "1 min ago", false), ("−10", "31 d ago", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
+        Assert.Equal("750", Arena.mLabelScore!.Text);
     }
 
     private static void Rank(RankType type, int place)

@@ -21,7 +21,7 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed partial class PimmBattleResultScript : Component
 {
-    private const int New = 2380, GaveUp = 96091, Damage = 98309, LastDamage = 98661;
+    private const int New = 2380, MoreRoom = 90211, GaveUp = 96091, Damage = 98309, LastDamage = 98661;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
@@ -375,7 +375,10 @@ public sealed partial class PimmBattleResultScript : Component
         mLabelCurrentLevel.IfExists()?.Text = row.mID.ToString(CultureInfo.InvariantCulture);
         Show(mUnlockNewMap, row.mOpenAreaNum > 0);
         var hasFunction = row.mOpenFuncID > 0 && PlayerFactory.GetInstance().GetFunctionOpenItem(row.mOpenFuncID) is not null;
-        mLabelUnLockFunctionDes.IfExists()?.Text = hasFunction ? LocManager.GetInstance().GetText(New) : "";
+        mLabelUnLockFunctionDes.IfExists()?.Text = hasFunction ? LocManager.GetInstance().GetText(New)
+            : PlayerFactory.GetInstance().GetExpItem(level - 1) is { } before
+                ? LocManager.GetInstance().Format(MoreRoom, row.mHeroBagLimit - before.mHeroBagLimit, row.mPimmBagLimit - before.mPimmBagLimit)
+                : "";
         if (hasFunction)
         {
             // The hall opens the new door before the server has told the new level.

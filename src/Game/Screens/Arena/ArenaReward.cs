@@ -107,7 +107,7 @@ public sealed class ArenaReward : Component
     {
         if (IsSeason)
         {
-            mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(SeasonLeft() / Hour);
+            mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
         }
     }
 

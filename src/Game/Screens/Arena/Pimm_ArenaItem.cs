@@ -72,7 +72,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
             mLabelScore.Color = Math.Sign(data.iValiantPointChange) switch { < 0 => GameTool.Missing, 0 => Color.White, _ => GameTool.Gained };
         }
 
-        mLabelTime.IfExists()?.Text = LocManager.GetInstance().Format(Ago, GameTool.GetInstance().GetDscTimeLeft(Math.Max((int)data.iBattleLastTime, 1)).Trim());
+        mLabelTime.IfExists()?.Text = LocManager.GetInstance().Format(Ago, GameTool.GetInstance().GetDscTimeLeft(Math.Max((int)data.iBattleLastTime, 1)));
         SetTeam(
             data.strUUID, name, data.szTankList, data.lstDefenseTankListCommander, [],
             static (hero, place) => hero.mTankID == place.iTankID);

@@ -196,7 +196,16 @@ public sealed partial class Pimm_ArenaScript : Component
         }
     }
 
-    private void HandleQueryArenaRecordEvent() => mHistoryRedObj.IfExists()?.Active = Own.Profile?.bBattleHistoryRedPoint == true;
+    /// <summary>With the records comes what points the player has now: a season may have ended, or somebody has attacked.</summary>
+    private void HandleQueryArenaRecordEvent()
+    {
+        mHistoryRedObj.IfExists()?.Active = Own.Profile?.bBattleHistoryRedPoint == true;
+        if (Player?.GetPlayInfoData() is { } profile && profile.mSeasonPoints != mScore)
+        {
+            ShowPlayer();
+            Query();
+        }
+    }
 
     /// <summary>A new day has begun, or the player has logged in anew: answers may have got lost.</summary>
     private void HandleAssetsEvent()
