@@ -83,6 +83,12 @@ public sealed partial class UIBattle
     {
         if (bIsFinish)
         {
+            if (LoginManager.GetInstance().IsReconnecting)
+            {
+                // The server may stay away for good, and nobody has to wait for it.
+                LoginManager.GetInstance().ConfirmExitGame();
+            }
+
             return;
         }
 

@@ -66,7 +66,8 @@ public sealed partial class LoginManager
     {
         if (IsPending(ConnectTick))
         {
-            // A failed attempt leads here too, and must not begin the next one at once.
+            // A failed attempt leads here too, and must not begin the next one at once. Until then nobody is kept from leaving.
+            UINetTipsSgl.Hidden();
             return;
         }
 
