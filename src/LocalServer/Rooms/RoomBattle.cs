@@ -227,7 +227,12 @@ internal sealed class RoomBattle : PlayedBattle
     private Fighter FindNeighbour(RoomSide side)
     {
         var strength = side == RoomSide.enRoomSide_Red ? Room.Championship?.Opposition ?? 1 : 1;
-        var worth = (int)(Opponents.WorthOf(_services, _fighters[0].Account, Room.Kind.BringsLineUp) * strength);
+        var (first, measure) = (_fighters[0].Account, _fighters[0].Hero);
+        // Between sides the beaten come back as whom they like, so there the best one counts. Elsewhere it is the one who fights.
+        var best = strength * (Room.Kind.HasSides
+            ? Opponents.BestOf(_services, first)
+            : FightValue.Of(_services.Tables, first.Assets, first.Assets.szTankList.IndexOf(measure)));
+        var worth = (int)(Room.Kind.BringsLineUp ? Opponents.WorthOf(_services, first, bringsLineUp: true) * strength : Neighbours.Positions.Length * best);
         var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
         var neighbour = invited is null
             ? Opponents.MatchFor(_services, worth, [.. _fighters.Select(fighter => fighter.Account.Id), .. Room.Championship?.Met ?? []])
@@ -239,8 +244,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             taken = reserved;
         }
-        // Of several he brings the one who is worth as much as the first player's best.
-        var best = Opponents.BestOf(_services, _fighters[0].Account) * strength;
+        // Of several he brings the one who is worth as much.
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
             .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, neighbour.Assets.szTankList.IndexOf(hero)) - best))
             ?? _services.Neighbours.Teach(neighbour, taken);
