@@ -261,8 +261,8 @@ internal sealed class RoomNpcs(TankGame game)
         {
             RoomBodies.Park(body);
 
-            // By the room's clock: until then he can still be the giver of what burns.
-            (npc.Buffs as BuffSystem)?.Timers.Start(WreckTime, body.Destroy);
+            // Until then he can still be the giver of what burns.
+            game.Timers.After(WreckTime, body.Destroy);
         }
         else
         {

@@ -2,7 +2,7 @@ using Pimm.Room.Framework;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>Calls that come again and again, by the room's own clock.</summary>
+/// <summary>Calls that come later, once or again and again, by the room's own clock. None comes after the battle.</summary>
 internal sealed class RoomTimers
 {
     private readonly List<Timer> _timers = [];
@@ -14,6 +14,9 @@ internal sealed class RoomTimers
         _timers.Add(new Timer(call, Global.TimeNowMS() + seconds * 1000L, seconds * 1000L));
     }
 
+    /// <summary>Once.</summary>
+    public void After(float seconds, Action call) => _timers.Add(new Timer(call, Global.TimeNowMS() + (long)(seconds * 1000), Period: 0));
+
     public void Cancel(Action call) => _timers.RemoveAll(timer => timer.Call == call);
 
     public void Clear() => _timers.Clear();
@@ -23,11 +26,22 @@ internal sealed class RoomTimers
         var now = Global.TimeNowMS();
         for (var i = 0; i < _timers.Count; i++)
         {
-            if (_timers[i] is var timer && now >= timer.Next)
+            var timer = _timers[i];
+            if (now < timer.Next)
+            {
+                continue;
+            }
+
+            if (timer.Period > 0)
             {
                 _timers[i] = timer with { Next = timer.Next + timer.Period };
-                timer.Call();
             }
+            else
+            {
+                _timers.RemoveAt(i--);
+            }
+
+            timer.Call();
         }
     }
 

@@ -69,6 +69,20 @@ public sealed class LineUpTests : BattleTest
         Assert.Equal((true, 1), (Game.m_bFinish, Winner));
     }
 
+    /// <summary>Until then somebody has lit what burns.</summary>
+    [Fact]
+    public void A_beaten_hero_is_gone_for_good_after_three_seconds_and_a_half()
+    {
+        Start(blue: [new(1)], red: [new(1), new(3)]);
+        LeaveAlone();
+        var hero = Heroes(0)[0];
+        Kill(hero);
+        Host.Frames(100);
+        Assert.True(hero.Exists());
+        Host.Frames(10);
+        Assert.False(hero.Exists());
+    }
+
     [Fact]
     public void Who_has_not_beaten_a_level_in_time_has_lost_it()
     {
