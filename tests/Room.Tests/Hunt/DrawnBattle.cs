@@ -21,12 +21,14 @@ internal sealed class DrawnBattle : IRoomOutlet
 
     private static readonly int[] Helpers = [81, 82, 84];
 
-    /// <summary>Heroes carry whatever they can, and line-ups also fight against opponents of the world map.</summary>
-    private static readonly bool IsGrown = Environment.GetEnvironmentVariable("PIMM_GROWN") is not null;
+    private readonly Random _random;
 
+    /// <summary>Null where players are new.</summary>
+    private readonly GrownPlayers? _grown;
+
+    /// <summary>The level of the world map that is played, if it is one.</summary>
     private readonly PvELevelItem? _level;
 
-    private readonly Random _random;
     private readonly List<stGamePlayer> _players = [];
     private readonly List<Guest> _guests = [];
     private readonly List<CMD_FINISH_GAME_CS> _results = [];
@@ -39,16 +41,17 @@ internal sealed class DrawnBattle : IRoomOutlet
     private readonly Watch _watch;
     private Sight? _newcomer;
 
-    public DrawnBattle(int seed)
+    /// <param name="isGrown">Heroes carry whatever they can, line-ups fight against opponents of the world map, and drawn fields are full.</param>
+    public DrawnBattle(int seed, bool isGrown)
     {
         _random = new Random(seed);
-        Kind = BattleKinds.All[int.TryParse(Environment.GetEnvironmentVariable("PIMM_KIND"), out var kind) ? kind : seed % BattleKinds.All.Count];
+        _grown = isGrown ? new GrownPlayers(_random) : null;
+        Kind = BattleKinds.All[seed % BattleKinds.All.Count];
         var players = _random.Next(1, Kind.Seats + 1);
         var (quality, level) = (_random.Next(1, 12), _random.Next(1, 101));
-        if (IsGrown && Kind is { Rule: RoomGameRule.enRoomGameRule_Commander, PlaysCards: false })
+        if (_grown is not null && Kind is { Rule: RoomGameRule.enRoomGameRule_Commander, PlaysCards: false })
         {
-            var levels = BundleTables.Now.Rows<PvELevelItem>().Values.Where(row => row.mCards.Length > 0).ToList();
-            (_level, players) = (levels[_random.Next(levels.Count)], 1);
+            (_level, players) = (_grown.DrawLevel(), 1);
         }
 
         for (var seat = 0; seat < Kind.Seats; seat++)
@@ -58,9 +61,9 @@ internal sealed class DrawnBattle : IRoomOutlet
 
         if (_level is not null)
         {
-            // The player fights on the side of those who attack.
+            // Whoever plays a level attacks.
             (_players[0].iSide, _players[0].iCommanderListIndex) = (RoomSide.enRoomSide_Blue, 1);
-            _players[1] = Opponent(_level);
+            _players[1] = GrownPlayers.OpponentOf(_level);
         }
 
         _guests.AddRange(_players.Take(players).Select(player => new Guest(player) { Loaded = _random.Next(6 * StepsPerSecond) }));
@@ -149,7 +152,7 @@ internal sealed class DrawnBattle : IRoomOutlet
         if (Kind.IsDrawn)
         {
             order.gameContext.bPlayerDIYMap = true;
-            order.gameContext.redSideMap = order.gameContext.blueSideMap = string.Join('\n', DrawField().Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
+            order.gameContext.redSideMap = order.gameContext.blueSideMap = string.Join('\n', (_grown?.DrawField() ?? DrawField()).Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
         }
 
         return order;
@@ -172,11 +175,7 @@ internal sealed class DrawnBattle : IRoomOutlet
             iSide = (RoomSide)(seat % 2), iCommanderListIndex = Kind.PlaysCards ? 0 : 2, AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 10 },
             gameTank = new() { iTankID = heroes[0], iLevel = level, iHealthLv = level, iCommonAttackLv = level, iSuperSkillLv = level },
         };
-        if (IsGrown)
-        {
-            Grow(player);
-        }
-
+        _grown?.Grow(player);
         if (Kind.AllowsMines)
         {
             player.gameTank.lstequipMap.Add(new() { iKey = KnownNumbers.Mine, iValue = _random.Next(KnownNumbers.MinesInBattle + 1) });
@@ -185,104 +184,10 @@ internal sealed class DrawnBattle : IRoomOutlet
         return player;
     }
 
-    /// <summary>All that science, runes, equipment, talents, skins and creatures can add, or a part of it.</summary>
-    private void Grow(stGamePlayer player)
-    {
-        var tables = BundleTables.Now;
-        var assets = player.AssetsData!;
-        var most = _random.Next(2) == 0;
-        foreach (var hero in assets.szTankList)
-        {
-            var row = tables.Find<TankItem>(hero.iTankID)!;
-            hero.iTalentID = most ? 100 : _random.Next(12);
-            for (var slot = 0; slot < 6; slot++)
-            {
-                var pieces = tables.Rows<EquipItem>().Values.Where(piece => piece.mEquipPart == slot + 1 && EquipmentRules.Suits(piece, row.mTendency)).OrderBy(piece => piece.mEquipQuilty).ToList();
-                var worn = pieces.Count == 0 ? null : most ? pieces[^1] : pieces[_random.Next(pieces.Count)];
-                hero.lstEquipment.Add(worn is null || (!most && _random.Next(3) == 0) ? new() : new() { iEquipID = worn.mID, iLevel = most ? worn.mEquipQuilty + 1 : _random.Next(1, worn.mEquipQuilty + 2) });
-            }
-
-            foreach (var skin in tables.Rows<TankSkinItem>().Values.Where(skin => skin.mTankID == hero.iTankID))
-            {
-                hero.lstSkinList.Add(new() { iSkinID = skin.mID, iLevel = most ? 10 : _random.Next(11) });
-                hero.iCurSkin = skin.mID;
-            }
-
-            if (tables.Rows<ElementItem>().Values.Where(element => element.mPimmType == row.mRaceType && element.mPimmType > 0).ToList() is { Count: > 0 } creatures)
-            {
-                hero.lstSpriteProp.Add(new() { iSpriteID = creatures[most ? ^1 : _random.Next(creatures.Count)].mBlockID, iSpriteUUID = 1 });
-            }
-        }
-
-        if (_random.Next(3) == 0)
-        {
-            assets.lstTankResonate.Add(new() { iTankUUID = Global.GENERATE_TANKUUID(assets.szTankList[^1].iTankID, assets.szTankList.Count - 1) });
-        }
-
-        assets.lstBossTankListCommander.AddRange(assets.lstTankListCommander);
-        for (var land = 0; land < 2; land++)
-        {
-            assets.lstTankInfoCommanderCollection.Add(new());
-            assets.lstTankInfoCommanderCollection[land].lstTankListCommanderEx.AddRange(assets.lstTankListCommander);
-        }
-
-        var runes = tables.Rows<Pimm.Shared.Tables.RuneItem>().Values;
-        for (var job = 0; job < RuneRules.Jobs; job++)
-        {
-            var sums = new SortedDictionary<string, float>(StringComparer.Ordinal);
-            var science = runes.Where(rune => rune.mSlot > 0 && rune.mCardType == job).GroupBy(rune => rune.mSlot).Select(slot => most ? slot.MaxBy(rune => rune.mLevel)! : slot.ElementAt(_random.Next(slot.Count())));
-            var colours = runes.Where(rune => rune.mSlot == 0).GroupBy(rune => rune.mType).SelectMany(colour => Enumerable.Range(0, 10).Select(_ => most ? colour.MaxBy(rune => rune.mQuilty)! : colour.ElementAt(_random.Next(colour.Count()))));
-            foreach (var (name, value) in science.Concat(colours).SelectMany(rune => RuneRules.Bonuses(rune, tables.Find<PropertyItem>)))
-            {
-                sums[name] = sums.GetValueOrDefault(name) + value;
-            }
-
-            var list = new stRuneList { iRuneID = job + 1 };
-            list.lstRuneProp.AddRange(sums.Select(sum => new stRuneProp { iName = sum.Key, iValue = sum.Value }));
-            player.lstRuneList.Add(list);
-        }
-    }
-
-    private static stGamePlayer Opponent(PvELevelItem level)
-    {
-        var assets = new AccountAssets();
-        foreach (var (tank, quality, strength) in Cells.Triples(level.mCards))
-        {
-            var isKnown = BundleTables.Now.Find<TankItem>(tank) is not null;
-            assets.lstTankListCommander.Add(isKnown ? new() { iTankID = tank, iTankUUID = Global.GENERATE_TANKUUID(tank, assets.szTankList.Count) } : new());
-            assets.szTankList.Add(isKnown ? new() { iTankID = tank, iQuality = quality, iLevel = strength, iHealthLv = strength, iCommonAttackLv = strength, iSuperSkillLv = strength } : new());
-        }
-
-        var leader = assets.szTankList.Find(hero => hero.iTankID > 0)!;
-        return new()
-        {
-            strUUID = level.mRobotID.Length > 0 ? level.mRobotID.ToUpperInvariant() : $"LEVEL_{level.mID}", strNickName = "ROBOT", bLocalRobot = true, iSide = RoomSide.enRoomSide_Red, iVersion = 100000,
-            iCommanderListIndex = 1, gameTank = new() { iTankID = leader.iTankID, iLevel = leader.iLevel, iHealthLv = leader.iLevel, iCommonAttackLv = leader.iLevel, iSuperSkillLv = leader.iLevel },
-            AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 1, bRobotData = true },
-        };
-    }
-
     /// <summary>A field as players draw them, with a way from home to home.</summary>
     private int[] DrawField()
     {
         var pieces = BundleTables.Now.Rows<FieldItem>();
-        if (IsGrown)
-        {
-            // As much as there can be, in any order.
-            var full = new int[FieldRules.TileCount];
-            var wanted = pieces.Values.OrderBy(_ => _random.Next()).Take(_random.Next(1, pieces.Count + 1)).ToList();
-            foreach (var tile in Enumerable.Range(0, FieldRules.TileCount / 2).OrderBy(_ => _random.Next()))
-            {
-                full[tile] = full[FieldRules.Opposite(tile)] = wanted[_random.Next(wanted.Count)].mID;
-                if (!FieldRules.IsAllowed(full, int.MaxValue, pieces, []))
-                {
-                    full[tile] = full[FieldRules.Opposite(tile)] = 0;
-                }
-            }
-
-            return full;
-        }
-
         while (true)
         {
             var (field, density) = (new int[FieldRules.TileCount], _random.NextDouble() / 2);

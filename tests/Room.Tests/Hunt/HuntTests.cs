@@ -16,6 +16,9 @@ public sealed class HuntTests : BattleTest
         ? Enumerable.Range(int.Parse(first), int.Parse(last) - int.Parse(first) + 1)
         : Enumerable.Range(0, 45).Concat(OfTanksThatStood);
 
+    /// <summary>PIMM_GROWN=1 draws players who have played for months.</summary>
+    private static bool IsGrown => Environment.GetEnvironmentVariable("PIMM_GROWN") == "1";
+
     [Fact]
     public void Whatever_meets_in_a_battle_some_things_are_always_true()
     {
@@ -44,7 +47,7 @@ public sealed class HuntTests : BattleTest
     private DrawnBattle Fight(int seed)
     {
         OpenField();
-        var battle = new DrawnBattle(seed);
+        var battle = new DrawnBattle(seed, IsGrown);
         battle.Fight(Host);
         return battle;
     }

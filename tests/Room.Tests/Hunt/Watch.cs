@@ -121,7 +121,7 @@ internal sealed class Watch : IDisposable
         if (_game.Kind is { HasSides: false, CountsTanks: true })
         {
             var places = end.memberList.Where(member => !quitters.Contains(member.strUUID)).OrderBy(member => member.iRank).ToList();
-            Check(places.Zip(places.Skip(1)).All(static pair => pair.First.iKillCount >= pair.Second.iKillCount), $"places {string.Join(' ', places.Select(static member => $"{member.iRank}:{member.iKillCount}/{member.iDeadCount}"))}");
+            Check(places.Zip(places.Skip(1)).All(static pair => pair.First.iKillCount >= pair.Second.iKillCount), $"whoever has beaten more comes later: {string.Join(' ', places.Select(static member => $"{member.iRank}:{member.iKillCount}/{member.iDeadCount}"))}");
         }
 
         if (_game is TeamTankGame team)
