@@ -136,8 +136,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         }
     }
 
-    /// <summary>Ends them all: the carrier is out for good.</summary>
-    internal void Clear()
+    public void EndAll()
     {
         foreach (var id in m_buffMap.Keys.ToArray())
         {

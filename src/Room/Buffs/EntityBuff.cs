@@ -1,6 +1,5 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
-using Pimm.Room.Skills.Effects;
 using static Pimm.Room.Framework.EffectPropDef;
 
 namespace Pimm.Room.Buffs;
@@ -81,7 +80,7 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     public void DecOverlap(int count)
     {
         var lost = Math.Min(count, m_iOverlapCount);
-        foreach (var effect in m_normalEffectList.Where(IsOfLayers))
+        foreach (var effect in m_normalEffectList.Where(static effect => Effects?.IsOfLayers(effect) == true))
         {
             RunOnce(effect, lost, isUndo: true);
         }
@@ -134,7 +133,7 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
         foreach (var effect in m_normalEffectList)
         {
             // What the layers have added went with the last of them.
-            if (m_iOverlapCount > 0 || !IsOfLayers(effect))
+            if (m_iOverlapCount > 0 || Effects?.IsOfLayers(effect) != true)
             {
                 RunOnce(effect, m_iOverlapCount, isUndo: true);
             }
@@ -151,8 +150,6 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
 
         Silence();
     }
-
-    private static bool IsOfLayers(FastPropset2 effect) => effect.getInt(PROP_EFFECT_TYPE, 0) == (int)EffectDef.en_SkillEffect_AddProperty;
 
     private bool Run(List<FastPropset2> effects, int overlap)
     {

@@ -35,6 +35,9 @@ public interface IBuffSystem
 
     /// <summary>Runs what all buffs do at their end. The buffs stay.</summary>
     void remove();
+
+    /// <summary>Ends all buffs: the carrier is out for good.</summary>
+    void EndAll();
 }
 
 public static class BuffsOfEntity

@@ -53,5 +53,7 @@ public sealed class EffectFactory : ComponentBase, IEffectFactory
 
     public bool isImMunityBuff(int iBuffID, FastPropset2 ctx) => EffectOf(ctx)?.isImMunityBuff(iBuffID, ctx) == true;
 
+    public bool IsOfLayers(FastPropset2 ctx) => EffectOf(ctx)?.IsOfLayers == true;
+
     private ISkillEffect? EffectOf(FastPropset2 ctx) => m_EffectMap.GetValueOrDefault(ctx.getInt(PROP_EFFECT_TYPE, 0));
 }

@@ -11,4 +11,7 @@ public interface IEffectFactory : IComponent
 
     /// <summary>Whether the effect keeps a buff off its bearer.</summary>
     bool isImMunityBuff(int iBuffID, FastPropset2 ctx);
+
+    /// <inheritdoc cref="ISkillEffect.IsOfLayers"/>
+    bool IsOfLayers(FastPropset2 ctx);
 }

@@ -16,4 +16,7 @@ public interface ISkillEffect
     bool parseEffect(string strEffectCmd, FastPropset2 ctx);
 
     bool isImMunityBuff(int iBuffID, FastPropset2 ctx);
+
+    /// <summary>Whether each layer of a buff adds to it, so that a part goes with each layer.</summary>
+    bool IsOfLayers { get; }
 }

@@ -124,8 +124,18 @@ public sealed class MiscSystem : IEntitySubsystem
     }
 
     /// <summary>What the tank can still take.</summary>
-    private List<TankPropUpgradeCfg> Candidates() => Factory?.getTankPropUpgradeCfg(m_entity.getProperty(PROP_ENTITY_BASEID, 0), out var upgrades) != true ? []
-        : [.. upgrades.Where(upgrade => m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade.iId) is var taken && (taken == 0 || taken < upgrade.iLimit))];
+    private List<TankPropUpgradeCfg> Candidates()
+    {
+        var tank = m_entity.getProperty(PROP_ENTITY_BASEID, 0);
+        return Factory is { } factory && factory.getTankPropUpgradeCfg(tank, out var upgrades) ? [.. upgrades.Where(CanTake)] : [];
+    }
+
+    /// <summary>Once at least, whatever the table says.</summary>
+    private bool CanTake(TankPropUpgradeCfg upgrade)
+    {
+        var taken = m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade.iId);
+        return taken == 0 || taken < upgrade.iLimit;
+    }
 
     /// <summary>The tank's own upgrade in place of another's: one for the same value, or else what suits it best.</summary>
     private int OwnFor(int upgrade)

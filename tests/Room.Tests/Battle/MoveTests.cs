@@ -1,5 +1,6 @@
 using Pimm.Engine;
 using Pimm.Room.Battle.Field;
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -116,12 +117,13 @@ public sealed class MoveTests : FieldTest
     [Fact]
     public void A_dash_that_somebody_has_stopped_is_over_when_its_time_is()
     {
-        const int Rooted = 1;
+        const int Rooted = 1, PhotoFinish = 320;
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
-        Room.setMoveableOverlap(tank.getHandle(), 0);
+        tank.AddBuff(PhotoFinish);
         tank.setProperty(PROP_ENTITY_BAN_MOVE, Rooted);
         Dash(tank, Open + new Vector3(0, 0, 5), distance: 1.9f);
-        Room.removeMoveableOverlap(tank.getHandle());
+        tank.Buffs!.delBuffByID(PhotoFinish);
+        Host.Frames(3);
         Assert.Equal((Open, 0), (tank.BodyPosition(), tank.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0)));
     }
 
@@ -162,7 +164,7 @@ public sealed class MoveTests : FieldTest
         var tanks = Place(RoomGameRule.enRoomGameRule_MoveEat, Open, Open + new Vector3(0, 0, distance));
         Room.Bodies.changePlayerShape(tanks[0].getHandle(), 2 - Room.getShapeRadius(tanks[0].Body()));
         Room.Bodies.changePlayerShape(tanks[1].getHandle(), 1 - Room.getShapeRadius(tanks[1].Body()));
-        var buffs = (Buffs.IBuffSystem)tanks[1].querySubsystem(ComponentIdDef.IID_IBuffSystem)!;
+        var buffs = tanks[1].Buffs!;
         buffs.delBuffByID(28);
         buffs.addBuff(28, tanks[1].getHandle(), new FastPropset2(), store);
         Wait(1);
@@ -183,7 +185,7 @@ public sealed class MoveTests : FieldTest
         Room.pickItem(tank.getHandle(), 3);
         Assert.Equal((radius + 0.05f, store + 1), (Room.getShapeRadius(tank.Body()), Store()));
 
-        int Store() => ((Buffs.IBuffSystem)tank.querySubsystem(ComponentIdDef.IID_IBuffSystem)!).getBuffFromBaseID(28)!.getOverlapCount();
+        int Store() => tank.Buffs!.getBuffFromBaseID(28)!.getOverlapCount();
     }
 
     [Fact]

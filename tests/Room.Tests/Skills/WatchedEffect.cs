@@ -20,6 +20,8 @@ internal sealed class WatchedEffect(ISkillEffect effect, List<(EffectDef Kind, b
         return log;
     }
 
+    public bool IsOfLayers => effect.IsOfLayers;
+
     public bool doEffect(FastPropset2 ctx)
     {
         var isUndone = ctx.getInt(PROP_EFFECY_NEGTIVE, 0) == 1;

@@ -118,6 +118,15 @@ internal sealed class ForcedMoves(TankGame game)
         return isFree;
     }
 
+    /// <summary>For whatever has driven a dash and ends. One that something has held up would never be over, and its player couldn't drive.</summary>
+    public static void EndDash(IEntity entity)
+    {
+        if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) == Dash)
+        {
+            entity.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
+        }
+    }
+
     /// <summary>A tick of a walk, for walls of gas: no brick holds them up. True when the entity is there already.</summary>
     public bool moveToTargetPos(HEntity? hEntity, float xPos, float zPos)
     {

@@ -147,6 +147,6 @@ internal sealed class MoveEat(TankGame game)
         RoomBodies.Park(eaten.Body()!);
 
         // Nobody has beaten him, so whatever he does by himself would go on: mines, for one.
-        (eaten.Buffs as BuffSystem)?.Clear();
+        eaten.Buffs?.EndAll();
     }
 }

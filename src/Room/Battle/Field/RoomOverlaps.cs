@@ -46,15 +46,8 @@ internal sealed class RoomOverlaps(TankGame game)
     /// <summary>From now on an entity is asked each tick what its shapes on some layers touch.</summary>
     public void setMoveableOverlap(HEntity hEntity, int iMask) => m_moveableOverlapEntity[hEntity] = iMask;
 
-    /// <summary>Nobody drives its dash any farther, either. One that something has held up would never end, and its player couldn't drive.</summary>
-    public void removeMoveableOverlap(HEntity hEntity)
-    {
-        m_moveableOverlapEntity.Remove(hEntity);
-        if (Global.getEntityFromHandle(hEntity) is { } entity && entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) == ForcedMoves.Dash)
-        {
-            entity.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
-        }
-    }
+    /// <summary>Nobody drives its dash any farther, either: see <see cref="ForcedMoves.EndDash"/>.</summary>
+    public void removeMoveableOverlap(HEntity hEntity) => m_moveableOverlapEntity.Remove(hEntity);
 
     /// <summary>An entity has gone.</summary>
     public void Forget(HEntity hEntity)

@@ -18,6 +18,8 @@ internal abstract class SkillEffect(EffectDef type, params string[] words) : ISk
         new SkillEffect_DestroyTitleObj(), new SkillEffect_Energy(), new SkillEffect_Tanslocation(), new SkillEffect_PauseExceptMe(),
     ];
 
+    public virtual bool IsOfLayers => false;
+
     public int getEffectType() => (int)type;
 
     public IReadOnlyList<string> getTypeString() => words;

@@ -7,6 +7,8 @@ namespace Pimm.Room.Skills.Effects;
 /// <summary>Adds to a property, for as long as a buff lasts. Some cells add as often as the buff lies there, one adds once a run.</summary>
 internal sealed class SkillEffect_AddProperty() : SkillEffect(EffectDef.en_SkillEffect_AddProperty, "修改Int属性", "修改Float属性", "增加Int属性")
 {
+    public override bool IsOfLayers => true;
+
     protected override bool Parse(string[] cell, FastPropset2 ctx)
     {
         if (cell is not [var word, var property, var amount])

@@ -1,4 +1,4 @@
-using Pimm.Room.Battle;
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
@@ -70,7 +70,7 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         if (IsFlame(ctx))
         {
             // As long as the hero's own shots. A shell that all have makes no flame longer.
-            var shots = game is TankGame { Players.HaveOneShell: true } ? 0 : target.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f);
+            var shots = game.Players.HaveOneShell ? 0 : target.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f);
             var length = Math.Max(ctx.getFloat(PROP_EFFECT_SHAPE_BOX_LENGTH, 0), shots);
             Mount(length, ctx.getFloat(PROP_EFFECT_SHAPE_BOX_WIDTH, 0), length * 0.5f + 0.5f);
             game.setMoveableOverlap(hTarget, Layers.Mask(LayerOf(ctx)));
@@ -98,7 +98,7 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         if (ctx.getInt(PROP_EFFECT_IS_MOVEABLE_TRIGGER, 0) == 1)
         {
             game.detachShape(target.getHandle(), Layers.Mask(Layers.ColMoveableTrigger));
-            game.removeMoveableOverlap(target.getHandle());
+            StopFeeling();
             return true;
         }
 
@@ -111,7 +111,7 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         game.detachGunShape(target.getHandle(), LayerOf(ctx));
         if (IsFlame(ctx))
         {
-            game.removeMoveableOverlap(target.getHandle());
+            StopFeeling();
         }
         else
         {
@@ -119,6 +119,13 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         }
 
         return true;
+
+        // A tank that feels whom it touches is driven on in a dash.
+        void StopFeeling()
+        {
+            game.removeMoveableOverlap(target.getHandle());
+            ForcedMoves.EndDash(target);
+        }
     }
 
     private static bool IsOnGun(FastPropset2 ctx) =>
