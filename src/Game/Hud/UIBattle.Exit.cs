@@ -120,7 +120,7 @@ public sealed partial class UIBattle
                 mContent = Text(CurrentGame.Now.mIsPlayback ? LeaveReplayQuestion : LeaveQuestion),
                 mLeftBtnDes = Text(Stay),
                 mRightBtnDes = Text(Go),
-                mIsLoss = true,
+                mIsLoss = !CurrentGame.Now.mIsPlayback,
             },
             HanldFinishGame);
     }

@@ -219,7 +219,7 @@ internal class RestlessPlayer
             }
 
             // A defence keeps its screen open until somebody defends.
-            if ((FindWay("Guest", "BtnReLogin", "BtnHome", "Anywhere") ?? (Random.Next(4) == 0 ? FindWay("PrepareHeroItem") : null)) is { } way)
+            if ((FindWay("Guest", "BtnReLogin", "BtnHome", "Anywhere") ?? (Random.Next(4) == 0 ? FindWay("PrepareHeroItem", "BtnYes") : null)) is { } way)
             {
                 Touch(way);
             }

@@ -39,11 +39,14 @@ public sealed partial class Pimm_RoleAdvance
         }
 
         var rest = TankFactory.GetInstance().GetCrystalLatticeItem(place + 1)?.mWaitTime ?? 0;
-        Question.Ask(LocManager.GetInstance().Format(LeaveHarmony, BuildingLvUpFactory.GetInstance().GetTimeStr(rest)), () =>
-        {
-            _freed = hero.mTankUUID;
-            Own.Heroes?.SendHeroResonate(enResonate.enResonate_Down, hero.mTankUUID, place);
-        });
+        Question.Ask(
+            LocManager.GetInstance().Format(LeaveHarmony, BuildingLvUpFactory.GetInstance().GetTimeStr(rest)),
+            () =>
+            {
+                _freed = hero.mTankUUID;
+                Own.Heroes?.SendHeroResonate(enResonate.enResonate_Down, hero.mTankUUID, place);
+            },
+            isLoss: true);
     }
 
     /// <summary>The answer brings all heroes anew, so those who were chosen are looked for again.</summary>

@@ -89,6 +89,7 @@ public sealed class RuneBulkSaleScript : Component
                 mContent = texts.Format(Question, GameTool.Grouped(total)),
                 mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
                 mRightBtnDes = texts.GetText(GoAhead),
+                mIsLoss = true,
             },
             answer => HandleSale(answer, chosen));
     }

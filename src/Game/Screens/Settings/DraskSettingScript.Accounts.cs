@@ -86,6 +86,7 @@ public sealed partial class DraskSettingScript
                 mContent = texts.GetText(enLanguage.KEY_MESSAGEBOX_ACCOUNT_CONTENT),
                 mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
                 mRightBtnDes = texts.GetText(Continue),
+                mIsLoss = true,
             },
             HandleBindCurrentAccountToSSOCallBack);
     }

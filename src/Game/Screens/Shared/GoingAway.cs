@@ -27,7 +27,7 @@ public static class GoingAway
     {
         if (UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_DraskRoom))
         {
-            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), () => AskAboutUnsaved(go));
+            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), () => AskAboutUnsaved(go), isLoss: true);
         }
         else
         {

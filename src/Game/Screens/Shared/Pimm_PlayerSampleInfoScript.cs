@@ -224,7 +224,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private void AskForRank(TeamMemberRight rank, string question)
     {
         var (player, clan) = (mPlayerUUID, mFightTeamUUID);
-        Question.Ask(question, () => Own.Clan?.SendChangeFightTeamRightRequest(rank, player, clan));
+        Question.Ask(question, () => Own.Clan?.SendChangeFightTeamRightRequest(rank, player, clan), isLoss: rank == TeamMemberRight.en_Right_Captain);
     }
 
     private void KeepInside()

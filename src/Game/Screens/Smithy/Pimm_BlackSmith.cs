@@ -128,14 +128,17 @@ public sealed partial class Pimm_BlackSmith : Component
         }
         else if (source.mLevel > 0 || source.mOwnerUUID > 0)
         {
-            Question.Ask(WhatBurns(source), () =>
-            {
-                // By now it may lie elsewhere in the bag.
-                if (SourcesFor(target).Find(piece => IsSame(piece, source)) is { } same)
+            Question.Ask(
+                WhatBurns(source),
+                () =>
                 {
-                    Begin(same);
-                }
-            });
+                    // By now it may lie elsewhere in the bag.
+                    if (SourcesFor(target).Find(piece => IsSame(piece, source)) is { } same)
+                    {
+                        Begin(same);
+                    }
+                },
+                isLoss: true);
         }
         else
         {

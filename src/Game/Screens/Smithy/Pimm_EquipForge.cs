@@ -139,7 +139,7 @@ public sealed class Pimm_EquipForge : Component
         }
         else if (mShopItemInfoList.Exists(material => Chosen(material) > 0 && IsPiece(material) && material.iQuilty >= PreciousQuality))
         {
-            Question.Ask(LocManager.GetInstance().GetText(MeltPrecious), Send);
+            Question.Ask(LocManager.GetInstance().GetText(MeltPrecious), Send, isLoss: true);
         }
         else
         {

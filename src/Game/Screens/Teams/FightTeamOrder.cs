@@ -77,7 +77,7 @@ public sealed class FightTeamOrder : Component
     public void OnOrderForcedLevel()
     {
         var member = mData.strUUID;
-        Ask(SendAway, clans => clans.SendForceQuitFightTeamMemberRequest(MyClan.UUID, member));
+        Ask(SendAway, clans => clans.SendForceQuitFightTeamMemberRequest(MyClan.UUID, member), isLoss: true);
     }
 
     public void OnCloseClick() => FightTeamOrderSgl.PopHidden();
@@ -87,11 +87,11 @@ public sealed class FightTeamOrder : Component
     private void AskForRank(int question, TeamMemberRight rank)
     {
         var member = mData.strUUID;
-        Ask(question, clans => clans.SendChangeFightTeamRightRequest(rank, member, MyClan.UUID));
+        Ask(question, clans => clans.SendChangeFightTeamRightRequest(rank, member, MyClan.UUID), isLoss: rank == TeamMemberRight.en_Right_Captain);
     }
 
     /// <summary>Shows once more whom it is about. Any answer closes the orders.</summary>
-    private void Ask(int question, Action<FightTeamSystem> send) => UIMessageBoxSgl.GetInstance().Open(
+    private void Ask(int question, Action<FightTeamSystem> send, bool isLoss = false) => UIMessageBoxSgl.GetInstance().Open(
         new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_YES_NO,
@@ -100,6 +100,7 @@ public sealed class FightTeamOrder : Component
             mContent = Text(question),
             mLeftBtnDes = Text((int)enLanguage.KEY_MESSAGEBOX_CANCEL),
             mRightBtnDes = Text((int)enLanguage.KEY_MESSAGEBOX_OK),
+            mIsLoss = isLoss,
             mPlayerName = mData.strName,
             mHeadID = mData.iHeadID,
             mIsMan = mData.iSex == 0,
