@@ -7,9 +7,6 @@ namespace Pimm.Game.Player;
 
 public sealed partial class PlayerSystem
 {
-    /// <summary>The countdown to the end of the season's ranking.</summary>
-    private const int RankingCountdown = 2;
-
     private const int NoOtherTask = 93304;
 
     /// <summary>Anything but 0, for a profile that hasn't come.</summary>
@@ -292,11 +289,6 @@ public sealed partial class PlayerSystem
             case RankType.enKillPlayerCountInStarFight:
                 Profile.mRankRecord.iKillPlayerCountInStarFight = reply.iSelfRankValue;
                 break;
-        }
-
-        if (reply.iRankType == RankType.enRankType_Valiant)
-        {
-            TimeManager.GetInstance().AddTimeDic(RankingCountdown, reply.iRankStatPeriodRemainHours * 3600);
         }
 
         Fire(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE);

@@ -1,12 +1,9 @@
-using Pimm.Core;
-using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Arena;
@@ -15,11 +12,6 @@ namespace Pimm.Game.Screens.Arena;
 public sealed class ArenaReward : Component
 {
     private const int PlaceNumber = 1525;
-
-    /// <summary>The record of the season's end in <see cref="TimeManager"/>.</summary>
-    private const int Season = 2;
-
-    private const int Hour = 3600;
 
     public RewardRow? mTopGrid;
     public ZqGridScript? mBottomGrid;
@@ -59,7 +51,6 @@ public sealed class ArenaReward : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
         if (mBottomGrid.Exists())
         {
             mBottomGrid.onSetCell += HandleSetBottomCell;
@@ -67,8 +58,6 @@ public sealed class ArenaReward : Component
     }
 
     private static string RewardOf(Rows.SeasonPointlevelItem row, bool isSeason) => isSeason ? row.mSeasonReward : row.mDayReward;
-
-    private static int SeasonLeft() => TimeManager.GetInstance().GetLeftTimeByUUID(Season);
 
     private void Choose(int tab)
     {
@@ -93,22 +82,7 @@ public sealed class ArenaReward : Component
         mBottomGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
         mLabelDay.IfExists()?.Active = !IsSeason;
         mLabelTime.IfExists()?.Object.Active = IsSeason;
-        if (SeasonLeft() >= Hour)
-        {
-            HandleRankRefreshEvent();
-        }
-        else if (IsSeason)
-        {
-            Own.Profile?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
-        }
-    }
-
-    private void HandleRankRefreshEvent()
-    {
-        if (IsSeason)
-        {
-            mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
-        }
+        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
     }
 
     private void HandleSetBottomCell(ZqBaseCellScript cell)
