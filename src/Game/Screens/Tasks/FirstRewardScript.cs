@@ -52,9 +52,10 @@ public sealed class FirstRewardScript : Component
     {
         if (purchase?.awardUnit is { Count: > 0 } awards)
         {
-            Feedback.GoodNews(ItsYours);
             Gains.Bring(awards);
-            UIRewardsShowSgl.GetInstance().Open(awards);
+
+            // Any sooner, the line would cover their title.
+            UIRewardsShowSgl.GetInstance().Open(awards, e: static _ => Feedback.GoodNews(ItsYours));
 
             // The hall needs no button for it any more.
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN);
