@@ -26,6 +26,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>The field is one that a player has drawn: whoever has opened the room.</summary>
     public bool IsDrawn { get; init; }
 
+    /// <summary>The sides fight for posts on the field.</summary>
+    public bool HasPosts { get; init; }
+
     /// <summary>Whoever gathers enough of what grows on the field wins.</summary>
     public bool IsHarvest { get; init; }
 

@@ -24,11 +24,11 @@ public static class BattleKinds
         new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },
 
         new(RoomGameRule.enRoomGameRule_Team) { DrivesForSide = true, IsHarvest = true, Name = 1960, NameForFriends = 1957, Goal = EightFruits },
-        new(RoomGameRule.enRoomGameRule_Defense) { DrivesForSide = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
+        new(RoomGameRule.enRoomGameRule_Defense) { DrivesForSide = true, HasPosts = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_Soccer) { DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
         new(RoomGameRule.enRoomGameRule_BossFight) { Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
         new(RoomGameRule.enRoomGameRule_DIYChampionship) { IsDrawn = true, DrivesForSide = true, IsHarvest = true, HasCrystals = true, Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
-        new(RoomGameRule.enRoomGameRule_Championship) { Name = 94603, Goal = HoldPosts },
+        new(RoomGameRule.enRoomGameRule_Championship) { HasPosts = true, Name = 94603, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_WarOfDeath) { ShellsStopShells = true, Name = 94612, Goal = 94642 },
 
         new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, HasCrystals = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },

@@ -470,6 +470,8 @@ public sealed class RoomJourneyTests : JourneyTest
             expect GoalBoard "0"
             wait no FightCountDown
             click BtnTalk
+            wait "Cover me!"
+            wait no "Take the post!"
             click "Cover me!"
             """);
         Until(() => World.First<UIEmojiChatItem>()?.mName?.Text?.Contains("Cover me!", StringComparison.Ordinal) == true);
