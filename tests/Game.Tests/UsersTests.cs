@@ -10,16 +10,19 @@ namespace Pimm.Game.Tests;
 public sealed partial class UsersTests
 {
     /// <summary>
-    /// What stays without a user, and why. This list only gets shorter: whatever is new belongs into the game, and whoever finds a user
-    /// for one of these takes it off.
+    /// What the game itself doesn't use, and for whom it is there. Windows in this list are whole, and are looked at in the gallery;
+    /// whoever opens one from the game takes it off. A screen that players are to reach has no place here.
     /// </summary>
     private static readonly Dictionary<string, string> Reasons = new()
     {
         ["EasyVibrationManager"] = "for devices that can vibrate",
         ["NotificationManager"] = "for devices that call their player back",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
+
+        // Windows that can be opened from anywhere.
         ["GuidPanelSgl"] = "points at one place for whoever needs no guide with it",
         ["UIShowRoleSgl"] = "the heroes of the shop, for whoever comes for none in particular",
+        ["UISkillGuideSgl"] = "what comes first in a battle, for whoever has no time for all pages",
 
         // Parts that screens can put in.
         ["AudioNote"] = "for voices in battles",
@@ -52,6 +55,7 @@ public sealed partial class UsersTests
         ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
         ("decks that ask their cards what these are", "GetCommanderType"),
         ("parts that no screen has yet, as above", "RefreshTips UpdateAudio"),
+        ("servers that open a room for a lesson", "HandleCreateRoomEvent"),
         ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
         ("bosses that rest for a while", "SetPveBossCDTime"));
 

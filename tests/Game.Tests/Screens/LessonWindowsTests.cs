@@ -68,4 +68,28 @@ public sealed class LessonWindowsTests : ContentTest, ILocalRoom
         Assert.Equal(["first", "second"], told);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }
+
+    [Fact]
+    public void The_way_back_closes_also_what_lies_above()
+    {
+        UISkillGuideSgl.GetInstance().Open();
+        GuidPanelSgl.GetInstance().Open(default, null);
+        World.First<UISkillGuide>()!.OnClickEvent();
+        Host.Frame();
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
+        Assert.Null(World.First<GuidPanelScript>());
+        UISkillGuideSgl.GetInstance().Open();
+        Assert.Equal("Controls", World.First<UISkillGuide>()!.mTitleLabel!.Text);
+    }
+
+    [Theory]
+    [InlineData(RoomType.RoomType_PlayerRoom, 0, 1)]
+    [InlineData(RoomType.RoomType_MatchRoom, 0, 0)]
+    [InlineData(RoomType.RoomType_PlayerRoom, 1, 0)]
+    public void A_lesson_begins_in_the_room_that_a_server_has_opened_for_it(RoomType type, int result, int begun)
+    {
+        GuideTrainSgl.GetInstance().Open();
+        World.First<GuideTrainScript>()!.HandleCreateRoomEvent(new() { iRoomType = type, iResult = result });
+        Assert.Equal(begun, _sent.Count(message => message.startRoom?.bGuideBattle == true));
+    }
 }

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Lessons;
 
@@ -16,7 +17,10 @@ public sealed class GuideTrainScript : Component
     private Action? _later;
 
     /// <param name="later">Where the player wanted to go.</param>
-    public void Open(Action later) => _later = later;
+    public void Open(Action? later) => _later = later;
+
+    /// <summary>The player stays where he was.</summary>
+    public void OnCloseClick() => GuideTrainSgl.PopHidden();
 
     public void OnSkipClick()
     {
@@ -28,6 +32,15 @@ public sealed class GuideTrainScript : Component
     {
         GuideTrainSgl.PopHidden();
         CardLesson.Begin(hasWords: true);
+    }
+
+    /// <summary>For servers that open a room for the lesson: it begins there.</summary>
+    public void HandleCreateRoomEvent(CMD_CREATE_ROOM_SC room)
+    {
+        if (room is { iResult: 0, iRoomType: RoomType.RoomType_PlayerRoom })
+        {
+            CardLesson.Begin(hasWords: true);
+        }
     }
 
     protected override void Created()
@@ -59,5 +72,6 @@ public sealed class GuideTrainScript : Component
 [Screen("CommanderTrain", enFuncName.enFuncName_GuideTrain, hidesBottom: true)]
 public sealed class GuideTrainSgl : ScreenSgl<GuideTrainSgl, GuideTrainScript>
 {
-    public void Open(Action later) => Show()?.Open(later);
+    /// <inheritdoc cref="GuideTrainScript.Open"/>
+    public void Open(Action? later = null) => Show()?.Open(later);
 }

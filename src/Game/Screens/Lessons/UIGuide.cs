@@ -8,7 +8,8 @@ namespace Pimm.Game.Screens.Lessons;
 /// <summary>Explains what is done in a battle, page by page. In a lesson's battle there is only one thing to press, after a while.</summary>
 public sealed class UIGuide : Component
 {
-    private const int Title = 71, Ok = 516, Left = 72, Right = 73, RightWithSkill = 891;
+    internal const int Title = 71, Ok = 516, Left = 72, Right = 73;
+    private const int RightWithSkill = 891;
     private const float SecondsBeforeClick = 2;
 
     public static readonly string[] strGuideAnimationName = ["animation", "animation2"];
@@ -79,7 +80,7 @@ public sealed class UIGuide : Component
 
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
 
-    private static void Write(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
+    internal static void Write(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
 
     /// <summary>Also ends the wait for what is pressed in a lesson's battle.</summary>
     private void ShowButtons(bool isShown)

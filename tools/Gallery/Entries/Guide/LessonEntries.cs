@@ -10,21 +10,34 @@ internal sealed class GuideEntry : GalleryEntry
     public override void Fill(SceneObject shown) => shown.Get<UIGuide>()!.SetDisplay(UIGuide.strGuideAnimationName[0]);
 }
 
-internal sealed class LoginGuideEntry : GalleryEntry
+internal sealed class SkillGuideEntry : GalleryEntry
 {
-    private int _step;
-
-    public override void Fill(SceneObject shown) => shown.Get<UILoginGuide>()!.SetDisplay(_step);
-
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
-    [
-        ("Next page", () =>
-        {
-            _step = (_step + 1) % shown.Get<UILoginGuide>()!.mGameGuideObjs.Count;
-            Fill(shown);
-        }),
-    ];
+    public override void Fill(SceneObject shown) => shown.Get<UISkillGuide>()!.SetDisplay();
 }
+
+/// <summary>Each page of what new players are told is looked at alone.</summary>
+internal abstract class LoginGuidePage(int step) : GalleryEntry
+{
+    public override string Template => "LoginGuide";
+
+    public override void Fill(SceneObject shown) => shown.Get<UILoginGuide>()!.SetDisplay(step);
+}
+
+internal sealed class LoginGuideEntry() : LoginGuidePage(0);
+
+internal sealed class LoginGuideQuestionEntry() : LoginGuidePage(1);
+
+internal sealed class LoginGuideMergingEntry() : LoginGuidePage(2);
+
+internal sealed class LoginGuideLineUpEntry() : LoginGuidePage(3);
+
+internal sealed class LoginGuidePostsEntry() : LoginGuidePage(4);
+
+internal sealed class LoginGuideCardsEntry() : LoginGuidePage(5);
+
+internal sealed class LoginGuideClanEntry() : LoginGuidePage(6);
+
+internal sealed class LoginGuideOwnBattleEntry() : LoginGuidePage(7);
 
 internal sealed class GuidPanelEntry : GalleryEntry
 {
