@@ -96,8 +96,9 @@ public sealed partial class LoginManager
                 {
                     Log.Info("Wait for guide battle");
                 }
-                else
+                else if (UILogin.GetInstanceWithoutCreate() is null)
                 {
+                    // Whoever was asked in the hall is there already, and may be reading.
                     LoadMainScene();
                 }
 
