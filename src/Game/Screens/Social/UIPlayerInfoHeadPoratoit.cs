@@ -23,8 +23,8 @@ public sealed class UIPlayerInfoHeadPoratoit : Component
 
     public void OnCloseClick()
     {
-        UIPlayerInfoHeadPoratoitSgl.PopHidden();
         mOnPlayerInfoHeadPorataitClick?.Invoke(mSelectHeadID);
+        UIPlayerInfoHeadPoratoitSgl.PopHidden();
     }
 
     protected override void Created()
@@ -32,7 +32,7 @@ public sealed class UIPlayerInfoHeadPoratoit : Component
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;
-            grid.onCellClick += (row, col, _) => HandleCellClick(grid.IndexOf(row, col));
+            grid.onCellClick += (_, _, cell) => HandleCellClick(cell.Get<UIPlayerInfoHeadPoratoitItem>()!);
         }
     }
 
@@ -42,9 +42,9 @@ public sealed class UIPlayerInfoHeadPoratoit : Component
         (cell as UIPlayerInfoHeadPoratoitItem)?.SetDisPlay(portrait, portrait.mID == mSelectHeadID);
     }
 
-    private void HandleCellClick(int index)
+    private void HandleCellClick(UIPlayerInfoHeadPoratoitItem cell)
     {
-        mSelectHeadID = mSzHeadPortraitList[index].mID;
+        mSelectHeadID = cell.mHeadPortraitID;
         mGrid.IfExists()?.SetCount(mSzHeadPortraitList.Count, bResetMode: false);
     }
 }

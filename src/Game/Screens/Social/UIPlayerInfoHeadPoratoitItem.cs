@@ -12,8 +12,11 @@ public sealed class UIPlayerInfoHeadPoratoitItem : ZqBaseCellScript
     /// <summary>Marks the chosen one.</summary>
     public Sprite? mHeadPortraitBorder;
 
+    public int mHeadPortraitID { get; private set; }
+
     public void SetDisPlay(Rows.HeadPortraitItem row, bool isSelect)
     {
+        mHeadPortraitID = row.mID;
         mHeadPortrait.IfExists()?.SetDisplay(row.mIcon);
         mHeadPortraitBorder.IfExists()?.Image = isSelect ? "duiqi_0" : "tx_di1";
     }
