@@ -13,20 +13,20 @@ public sealed partial class MainTapScript
     public static IEnumerator<Wait> BoxItemProgressAnimation(
         int iMedalCount, int iMedalToOpen, ProgressBar? iBoxItemProgres, DraskNumAnimationScript? iWinpointNum, float waitTime, bool isBoxThere = true)
     {
-        if (waitTime > 0)
+        yield return Wait.Seconds(waitTime);
+        var startcount = Read();
+        while (startcount < iMedalCount)
         {
-            yield return Wait.Seconds(waitTime);
-        }
-
-        while (iWinpointNum.Exists() && iWinpointNum.Shown < iMedalCount)
-        {
+            startcount = Read();
+            iBoxItemProgres.IfExists()?.Value = (float)Math.Clamp(startcount / iMedalToOpen, 0, 1);
             yield return Wait.Frame;
-            iBoxItemProgres.IfExists()?.Value = (float)Math.Clamp((iWinpointNum.Exists() ? iWinpointNum.Shown : iMedalCount) / iMedalToOpen, 0, 1);
         }
 
         if (isBoxThere && iMedalCount >= iMedalToOpen)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
         }
+
+        double Read() => iWinpointNum.IfExists()?.Shown ?? iMedalCount;
     }
 }

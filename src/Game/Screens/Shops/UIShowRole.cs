@@ -2,10 +2,10 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shops;
 
-/// <summary>On the page of the shop's heroes when it was opened for none in particular: leads back.</summary>
+/// <summary>On the page of the shop's heroes when it was opened for none in particular: leads back, also from what was opened over it.</summary>
 public sealed class UIShowRole : Component
 {
-    public void OnBackEvnet() => UIShowRoleSgl.PopHidden();
+    public void OnBackEvnet() => UIRootCacheManager.DoLeave(enFuncName.enFuncName_ShowRole);
 
     protected override void Created() => Object.Get<UIBuyTankScript>()?.Leave = OnBackEvnet;
 }
