@@ -19,13 +19,40 @@ internal sealed partial class Accounts
     /// <returns>Ends when it is written.</returns>
     public Task KeepCopy()
     {
-        if (!_copying.IsCompleted)
+        if (_copying.IsCompleted)
         {
-            return _copying;
+            var copy = Connect(":memory:");
+            try
+            {
+                CopyTo(copy);
+                _copying = Task.Run(() => Keep(copy));
+            }
+            catch (SqliteException error)
+            {
+                copy.Dispose();
+                LogOldCopy(error);
+            }
         }
-        var copy = Connect(":memory:");
-        _database.BackupDatabase(copy);
-        return _copying = Task.Run(() => Keep(copy));
+        return _copying;
+    }
+
+    private void CopyTo(SqliteConnection copy)
+    {
+        Execute(_database, "ATTACH ':memory:' AS copy");
+        try
+        {
+            foreach (var table in Tables.Where(table => table.IsInCopy))
+            {
+                Execute(_database, $"CREATE TABLE copy.{table.Name} {table.Columns}");
+                Execute(_database, $"INSERT INTO copy.{table.Name} SELECT * FROM main.{table.Name}");
+            }
+            // Requests need this connection while the disk is written to.
+            _database.BackupDatabase(copy, "main", "copy");
+        }
+        finally
+        {
+            Execute(_database, "DETACH copy");
+        }
     }
 
     /// <summary>Puts a copy into the place of the last one, once it is whole.</summary>
@@ -36,7 +63,6 @@ internal sealed partial class Accounts
         {
             using (copy)
             {
-                Check(copy);
                 // Damaged records keep what the last copy has of them.
                 foreach (var id in Select(copy, "SELECT id, data FROM accounts", row => TryDeserialize(row.GetString(0), row[1]) is null ? row.GetString(0) : null).OfType<string>())
                 {
@@ -45,8 +71,6 @@ internal sealed partial class Accounts
                         Execute(copy, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
                     }
                 }
-                // They take most of the room, and are forgotten soon anyway.
-                Execute(copy, "DELETE FROM battles; DELETE FROM recordings; DELETE FROM damaged; VACUUM");
                 using var file = Connect(unfinished);
                 copy.BackupDatabase(file);
             }
@@ -54,13 +78,15 @@ internal sealed partial class Accounts
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
-            _options.Log($"The last copy of the accounts stays, as there can't be another one: {error.Message}");
+            LogOldCopy(error);
         }
         finally
         {
             File.Delete(unfinished);
         }
     }
+
+    private void LogOldCopy(Exception error) => _options.Log($"The last copy of the accounts stays, as there can't be another one: {error.Message}");
 
     /// <summary>The player's account in the copy.</summary>
     private Account? FindEarlier(string id)
@@ -133,12 +159,18 @@ internal sealed partial class Accounts
         // Otherwise nothing can be read of a file that was cut short.
         Execute(old, "PRAGMA writable_schema = ON");
         Execute(anew, "BEGIN");
-        foreach (var (table, hasNumbers) in Select(anew, "SELECT name, NOT wr FROM pragma_table_list WHERE schema = 'main' AND name NOT LIKE 'sqlite%'", row => (row.GetString(0), row.GetBoolean(1))))
+        var isWhole = Tables.ToDictionary(table => table.Name, table => TryCopy(old, anew, table));
+        // Players never go, whereas other things that only the copy has may have gone on purpose.
+        foreach (var table in Tables.Where(table => !isWhole[table.Name] || table.Name == "accounts"))
         {
-            // Players never go, whereas other things that only the copy has may have gone on purpose.
-            if (!TryCopy(old, anew, table, hasNumbers) || table == "accounts")
+            TryCopy(earlier, anew, table);
+        }
+        if (!isWhole["clan_members"])
+        {
+            // Otherwise clans would forget those who have no row there any more.
+            foreach (var (clan, players) in Select(anew, "SELECT id, data FROM clans", row => (row.GetString(0), Clan.MembersIn(row[1]))))
             {
-                TryCopy(earlier, anew, table, hasNumbers);
+                players.ForEach(player => Execute(anew, "INSERT OR IGNORE INTO clan_members (player, clan) VALUES ($player, $clan)", ("$player", player), ("$clan", clan)));
             }
         }
         Execute(anew, "COMMIT");
@@ -151,28 +183,30 @@ internal sealed partial class Accounts
     /// read from both ends, and each row by itself: most pages hold a part of one account.
     /// </summary>
     /// <returns>Whether that was the whole table.</returns>
-    private static bool TryCopy(SqliteConnection old, SqliteConnection anew, string table, bool hasNumbers)
+    private static bool TryCopy(SqliteConnection old, SqliteConnection anew, Table table)
     {
         var isWhole = true;
-        if (!hasNumbers)
+        if (!table.HasNumbers)
         {
-            TryForEach($"SELECT * FROM {table}", Copy);
+            TryForEach($"SELECT * FROM {table.Name}", Copy);
             return isWhole;
         }
         var numbers = new SortedSet<long>();
-        TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
-        TryForEach($"SELECT rowid FROM {table} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
+        TryForEach($"SELECT rowid FROM {table.Name} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
+        TryForEach($"SELECT rowid FROM {table.Name} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
         foreach (var number in numbers)
         {
-            TryForEach($"SELECT * FROM {table} WHERE rowid = {number}", Copy);
+            TryForEach($"SELECT * FROM {table.Name} WHERE rowid = {number}", Copy);
         }
         return isWhole;
 
         void Copy(SqliteDataReader row)
         {
-            var values = Enumerable.Range(0, row.FieldCount).Select(column => (Name: $"${row.GetName(column)}", Value: row[column])).ToArray();
-            var names = string.Join(", ", values.Select(value => value.Name));
-            Execute(anew, $"INSERT OR IGNORE INTO {table} ({names.Replace("$", "")}) VALUES ({names})", values);
+            var columns = Enumerable.Range(0, row.FieldCount).Select(row.GetName).ToList();
+            Execute(
+                anew,
+                $"INSERT OR IGNORE INTO {table.Name} ({string.Join(", ", columns)}) VALUES ({string.Join(", ", columns.Select(column => $"${column}"))})",
+                [.. columns.Select((column, place) => ($"${column}", row[place]))]);
         }
 
         void TryForEach(string sql, Action<SqliteDataReader> read)

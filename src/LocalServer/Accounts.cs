@@ -20,10 +20,27 @@ internal sealed partial class Accounts : IDisposable
 
     private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
 
+    /// <summary>All but the columns for rankings, which come from the accounts.</summary>
+    private static readonly Table[] Tables =
+    [
+        new("accounts", "(id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)"),
+        new("damaged", "(id TEXT, token BLOB, data BLOB)", IsInCopy: false),
+        // These two take most of the room, and are forgotten soon anyway.
+        new("battles", "(account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)", IsInCopy: false),
+        new("recordings", "(game TEXT PRIMARY KEY, data BLOB NOT NULL)", IsInCopy: false),
+        new("follows", "(follower TEXT NOT NULL, followed TEXT NOT NULL, since INTEGER NOT NULL DEFAULT 0, UNIQUE (follower, followed))"),
+        new("passes", "(level INTEGER NOT NULL, account TEXT NOT NULL, seconds INTEGER NOT NULL, PRIMARY KEY (level, account))"),
+        new("clans", "(id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)"),
+        new("clan_members", "(player TEXT PRIMARY KEY, clan TEXT NOT NULL)"),
+        new("votes", "(player TEXT NOT NULL, watched INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (player, watched)) WITHOUT ROWID"),
+        new("secret", "(data BLOB NOT NULL)"),
+    ];
+
     private readonly string _file;
     private readonly SqliteConnection _database;
     private readonly ServerOptions _options;
     private readonly Dictionary<string, Account> _loaded = [];
+    private readonly HashSet<string> _unreadable = [];
     private Changes? _changes;
 
     /// <summary>Nobody but this server knows it.</summary>
@@ -76,12 +93,15 @@ internal sealed partial class Accounts : IDisposable
         }
         try
         {
-            return Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data ? Read(id, data) : null;
+            return Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is { } data ? Read(id, data) : null;
         }
         catch (SqliteException error) when (error.SqliteErrorCode == SqliteCorrupt)
         {
             // Others can still be read, and whoever asks for all of them gets those.
-            _options.Log($"The account {id} can't be read, so its player begins anew: {error.Message}");
+            if (_unreadable.Add(id))
+            {
+                _options.Log($"The account {id} can't be read, so its player can't log in before the server starts again and rescues its file: {error.Message}");
+            }
             return null;
         }
     }
@@ -255,19 +275,13 @@ internal sealed partial class Accounts : IDisposable
             Check(database);
             // In one step, as each of its own waits for the disk.
             Execute(database, "BEGIN");
-            Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
+            foreach (var table in Tables)
+            {
+                Execute(database, $"CREATE TABLE IF NOT EXISTS {table.Name} {table.Columns}");
+            }
             Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS follows (follower TEXT NOT NULL, followed TEXT NOT NULL, since INTEGER NOT NULL DEFAULT 0, UNIQUE (follower, followed))");
             Execute(database, "CREATE INDEX IF NOT EXISTS follows_of ON follows (followed)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS passes (level INTEGER NOT NULL, account TEXT NOT NULL, seconds INTEGER NOT NULL, PRIMARY KEY (level, account))");
             Execute(database, "CREATE INDEX IF NOT EXISTS passes_by_time ON passes (level, seconds)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS votes (player TEXT NOT NULL, watched INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (player, watched)) WITHOUT ROWID");
-            Execute(database, "CREATE TABLE IF NOT EXISTS secret (data BLOB NOT NULL)");
             Execute(database, "COMMIT");
             return database;
         }
@@ -279,7 +293,7 @@ internal sealed partial class Accounts : IDisposable
     }
 
     /// <summary>A record that can't be read would lock its player out. It is put aside, and the player goes on with that of the copy, or begins anew.</summary>
-    private Account? Read(string id, byte[] data)
+    private Account? Read(string id, object data)
     {
         if (TryDeserialize(id, data) is { } account)
         {
@@ -376,6 +390,13 @@ internal sealed partial class Accounts : IDisposable
             command.Parameters.AddWithValue(name, value);
         }
         return command;
+    }
+
+    /// <param name="IsInCopy">Whether what it holds is worth a copy.</param>
+    private sealed record Table(string Name, string Columns, bool IsInCopy = true)
+    {
+        /// <summary>Whether each row has a number by which it can be read.</summary>
+        public bool HasNumbers => !Columns.EndsWith("WITHOUT ROWID", StringComparison.Ordinal);
     }
 
     /// <summary>The changes that belong to one request.</summary>

@@ -192,9 +192,10 @@ public sealed class AccountsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("FFFFFF")]
-    [InlineData("")]
-    public void A_damaged_record_locks_nobody_out(string bytes)
+    [InlineData("x'FFFFFF'")]
+    [InlineData("x''")]
+    [InlineData("'text'")]
+    public void A_damaged_record_locks_nobody_out(string data)
     {
         _accounts.Dispose();
         var file = Path.Combine(_options.DataFolder, "accounts.db");
@@ -202,7 +203,7 @@ public sealed class AccountsTests : IDisposable
         {
             database.Open();
             using var command = database.CreateCommand();
-            command.CommandText = $"UPDATE accounts SET data = x'{bytes}'";
+            command.CommandText = $"UPDATE accounts SET data = {data}";
             command.ExecuteNonQuery();
         }
 

@@ -79,4 +79,23 @@ public sealed class LostClanTests : IDisposable
         _accounts.Write("DELETE FROM clan_members WHERE player = $player", ("$player", _players[1]));
         Assert.Equal([_players[0], _players[2]], _clans.Find(_id)!.Members.Select(member => member.strUUID));
     }
+
+    /// <summary>Nobody else is in it, and there is no copy that knows who belongs where.</summary>
+    [Fact]
+    public void A_clan_keeps_its_members_when_only_it_knows_them_any_more()
+    {
+        const int PageSize = 4096;
+        var page = (long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'clan_members'")!;
+        _accounts.Dispose();
+        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        {
+            file.Position = (page - 1) * PageSize;
+            file.Write(new byte[PageSize]);
+        }
+
+        using var rescued = new Accounts(_options);
+
+        var clan = new Services(_options, rescued, new Players()).Clans.Return(_players[2]);
+        Assert.Equal(_players, clan!.Members.Select(member => member.strUUID));
+    }
 }

@@ -1,5 +1,6 @@
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
+using ProtoBuf;
 
 namespace Pimm.LocalServer;
 
@@ -34,6 +35,20 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     public TeamMemberDbData Captain => Members.First(member => member.iRight is TeamMemberRight.en_Right_Captain);
 
     public int FirstMates => Members.Count(member => member.iRight is TeamMemberRight.en_Right_ViceCaptain);
+
+    /// <summary>The ids of those who belong to a stored clan; nobody when it can't be read.</summary>
+    public static List<string> MembersIn(object data)
+    {
+        try
+        {
+            return [.. Serializer.Deserialize<TeamInfoDbData>(((byte[])data).AsSpan()).stMemberList.Select(member => member.strUUID)];
+        }
+        catch (Exception)
+        {
+            // The serializer throws whatever the bytes lead it to.
+            return [];
+        }
+    }
 
     public TeamMemberDbData? Member(string player) => Members.Find(member => member.strUUID == player);
 
