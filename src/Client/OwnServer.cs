@@ -22,9 +22,9 @@ internal static class OwnServer
             var server = Server.Start(options);
             return (server, server.StartUpAddress);
         }
-        catch (AlreadyRunningException running)
+        catch (AlreadyRunningException error)
         {
-            return (new Successor(options, running), running.StartUpAddress);
+            return (new Successor(options, error.Server), error.Server.StartUpAddress);
         }
     }
 
@@ -61,11 +61,11 @@ internal static class OwnServer
                 end.TrySetResult();
             }
         }
-        catch (AlreadyRunningException running)
+        catch (AlreadyRunningException error)
         {
-            return Refuse(address is null || IPAddress.IsLoopback(address) ? running.Message
-                : IPAddress.IsLoopback(running.Address) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
-                : $"A server is running already. Your friends reach it at {running.StartUpAddress}");
+            return Refuse(address is null || IPAddress.IsLoopback(address) ? error.Message
+                : IPAddress.IsLoopback(error.Server.Address) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
+                : $"A server is running already. Your friends reach it at {error.Server.StartUpAddress}");
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
         {

@@ -122,7 +122,7 @@ public sealed class Server : IAsyncDisposable
         catch (SqliteException error) when (error.SqliteErrorCode == Accounts.SqliteBusy)
         {
             throw LastAddress.Read(options) is { Page: { } running, KnownGuides: var known }
-                ? new AlreadyRunningException(running, known)
+                ? new AlreadyRunningException(new(running, known))
                 : new IOException($"Another program works with the accounts in {options.DataFolder}");
         }
     }

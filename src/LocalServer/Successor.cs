@@ -8,11 +8,12 @@ namespace Pimm.LocalServer;
 /// </summary>
 public sealed class Successor : IAsyncDisposable
 {
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+    /// <summary>Each try opens all accounts and looks through them.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource _closing = new();
 
-    public Successor(ServerOptions options, AlreadyRunningException running) =>
+    public Successor(ServerOptions options, RunningServer running) =>
         Server = Task.Run(() => TakeOver(options with { Address = running.Address, KnownGuides = options.KnownGuides | running.KnownGuides }));
 
     /// <summary>Comes once the other one has ended; null when nobody waits for it any more, or it can't start.</summary>
@@ -30,6 +31,7 @@ public sealed class Successor : IAsyncDisposable
 
     private async Task<Server?> TakeOver(ServerOptions options)
     {
+        var isAway = false;
         while (!_closing.IsCancellationRequested)
         {
             try
@@ -40,10 +42,14 @@ public sealed class Successor : IAsyncDisposable
             {
                 // That has taken a second. Another pause would let a game that starts just then come first, and listen for this computer only.
             }
-            catch (SocketException)
+            catch (SocketException error)
             {
-                // The network is away, and comes back.
-                await Task.Delay(Pause, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+                if (!isAway)
+                {
+                    options.Log($"The game server takes over when the network is back: {error.Message}");
+                }
+                isAway = true;
+                await Task.Delay(Pause, options.Time, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
             catch (Exception error)
             {

@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Json;
+using System.Net.Sockets;
 using System.Text.Json;
 using Pimm.Shared.Protocol;
 
@@ -120,7 +122,7 @@ public sealed class LoginTests : IAsyncDisposable
     {
         var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(_server.Options));
 
-        Assert.Equal(_server.StartUpAddress, error.StartUpAddress);
+        Assert.Equal(_server.StartUpAddress, error.Server.StartUpAddress);
     }
 
     [Fact]
@@ -146,7 +148,7 @@ public sealed class LoginTests : IAsyncDisposable
         var first = Server.Start(own with { Address = IPAddress.Parse("127.0.0.2"), KnownGuides = 5 });
         using var friend = new TestClient(first.GameAddress);
         friend.Login();
-        await using var game = new Successor(own, Assert.Throws<AlreadyRunningException>(() => Server.Start(own)));
+        await using var game = new Successor(own, Assert.Throws<AlreadyRunningException>(() => Server.Start(own)).Server);
 
         await first.DisposeAsync();
 
@@ -156,6 +158,71 @@ public sealed class LoginTests : IAsyncDisposable
         using var newcomer = new TestClient(first.GameAddress);
         newcomer.Login();
         Assert.Equal(5, newcomer.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iGuideStep);
+    }
+
+    [Fact]
+    public async Task Whoever_takes_over_waits_until_the_network_is_back()
+    {
+        var log = new ConcurrentQueue<string>();
+        using var obstacle = new TcpListener(IPAddress.Loopback, 0);
+        obstacle.Start();
+        var own = _server.Options with
+        {
+            DataFolder = Path.Combine(_server.Options.DataFolder, "friends"),
+            GamePort = ((IPEndPoint)obstacle.LocalEndpoint).Port,
+            Log = log.Enqueue,
+        };
+        await using var game = new Successor(own, new(new("http://127.0.0.1"), 0));
+        while (log.IsEmpty)
+        {
+            await Wait();
+        }
+        for (var i = 0; i < 3; i++)
+        {
+            await Wait();
+        }
+
+        obstacle.Stop();
+        while (!game.Server.IsCompleted)
+        {
+            await Wait();
+        }
+
+        Assert.Equal(own.GamePort, (await game.Server)?.GameAddress.Port);
+        Assert.Single(log);
+
+        async Task Wait()
+        {
+            await Task.Delay(20);
+            _server.Time.Ahead += TimeSpan.FromSeconds(10);
+        }
+    }
+
+    /// <summary>The client would forget its own one.</summary>
+    [Fact]
+    public async Task Whoever_cant_be_read_while_the_server_runs_gets_no_other_account()
+    {
+        const int PageSize = 4096;
+        using var before = _server.Connect();
+        before.Login();
+        // So much lies on ten pages, the last ones of the file.
+        await _server.Restart(accounts => accounts.Book(before.Account, holding => holding.Give(new Award(2, 3001, 3000))));
+        await _server.Accounts.KeepCopy();
+        _server.Accounts.Write("PRAGMA shrink_memory");
+        using (var file = new FileStream(Path.Combine(_server.Options.DataFolder, "accounts.db"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+        {
+            // Each begins with the number of the next one.
+            file.Position = file.Length - (5 * PageSize);
+            file.Write([255, 255, 255, 255]);
+        }
+        using var client = _server.Connect();
+        Assert.Equal(1, client.Login(before.Account, before.Token).iResult);
+        Assert.Contains(_server.Log, line => line.Contains("can't log in before the server starts again", StringComparison.Ordinal));
+
+        await _server.Restart();
+
+        using var back = _server.Connect();
+        Assert.Equal((0, before.Account), (back.Login(before.Account, before.Token).iResult, back.Account));
     }
 
     [Fact]

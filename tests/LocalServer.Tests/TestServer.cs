@@ -48,6 +48,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public IPEndPoint GameAddress => _server.GameAddress;
 
+    /// <summary>Those of the running server. It must not be answering anybody.</summary>
+    public Accounts Accounts => _server.Services.Accounts;
+
     public TestClient Connect() => new(new(IPAddress.Loopback, GameAddress.Port));
 
     /// <param name="meanwhile">Changes what the server has kept.</param>
