@@ -194,7 +194,8 @@ internal sealed partial class Accounts : IDisposable
     /// The same for what must go on however much the player owns: his days, his progress, and money. Things that need room of their own have
     /// no place in it.
     /// </summary>
-    public void Book(string id, Action<Holding> change) => Try(
+    /// <returns>False when not even that has room: then nothing has happened.</returns>
+    public bool Book(string id, Action<Holding> change) => Try(
         id,
         holding =>
         {

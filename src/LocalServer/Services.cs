@@ -149,29 +149,29 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         var last = AccountOf(connection).Assets.iShopedItemListLastTime;
         if (IsNewDaySince(last))
         {
-            List<Award> prize = [];
-            Accounts.Book(connection.AccountId, holding =>
+            Spoils.Bring(this, connection.AccountId, Begin, comesOnce: true);
+        }
+
+        void Begin(Holding holding, List<Award> things)
+        {
+            holding.Assets.iShopedItemListLastTime = Now;
+            if (!holding.Account.Enter(Period.Day(Time.GetLocalNow())))
             {
-                holding.Assets.iShopedItemListLastTime = Now;
-                if (!holding.Account.Enter(Period.Day(Time.GetLocalNow())))
-                {
-                    Seasons.Show(holding.Account, Time.GetLocalNow());
-                    return;
-                }
-                var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
-                prize = Seasons.BeginDay(this, holding, DayOf(last));
-                Offers.BeginDay(holding, Tables, missed);
-                Bazaar.BeginDay(holding.Account, Tables, Now);
-                Absence.End(this, holding, missed);
-                Campaign.BeginDay(holding.Account);
-                Expedition.BeginDay(holding.Account);
-                Gifts.BeginDay(holding);
-                Deeds.BeginDay(holding.Account, DayOf(Now));
-                Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
-                holding.Account.RuneDraws = new();
-                holding.Account.Days++;
-            });
-            Spoils.HandOver(this, connection.AccountId, prize, comesOnce: true);
+                Seasons.Show(holding.Account, Time.GetLocalNow());
+                return;
+            }
+            var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
+            Seasons.BeginDay(this, holding, DayOf(last), things);
+            Offers.BeginDay(holding, Tables, missed);
+            Bazaar.BeginDay(holding.Account, Tables, Now);
+            Absence.End(this, holding, missed);
+            Campaign.BeginDay(holding.Account);
+            Expedition.BeginDay(holding.Account);
+            Gifts.BeginDay(holding);
+            Deeds.BeginDay(holding.Account, DayOf(Now));
+            Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
+            holding.Account.RuneDraws = new();
+            holding.Account.Days++;
         }
     }
 

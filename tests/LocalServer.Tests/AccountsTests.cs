@@ -61,6 +61,23 @@ public sealed class AccountsTests : IDisposable
     }
 
     [Fact]
+    public void What_has_no_room_at_all_brings_nothing()
+    {
+        var (gold, letters, result) = (Assets.iGold, _accounts.Find(_id)!.Letters.Count, new PlayerGameResult { iGetGold = 1 });
+
+        Spoils.Bring(new Services(_options, _accounts, new Players()), _id, Book, comesOnce: true, result);
+
+        Assert.Equal((gold, letters), (Assets.iGold, _accounts.Find(_id)!.Letters.Count));
+        Assert.Equal((0, enPrizeWithoutRoom.enPrizeWithoutRoom_Gone), (result.iGetGold, result.iWithoutRoom));
+
+        static void Book(Holding holding, List<Award> things)
+        {
+            holding.Give(new Award(2, 3001, 5000));
+            things.Add(Gold(1));
+        }
+    }
+
+    [Fact]
     public void A_damaged_file_is_put_aside()
     {
         _accounts.Dispose();

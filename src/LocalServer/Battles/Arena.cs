@@ -163,10 +163,13 @@ internal sealed class Arena(Services services)
         });
         if (!attack.Seat.HasGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {
-            List<Award> things = [];
-            services.Accounts.Book(attack.Attacker.Id, holding =>
-                things = Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel)!, isWin, isFirst: true, services.Now, result));
-            Spoils.HandOver(services, attack.Attacker.Id, things, comesOnce: false, result);
+            var level = services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel)!;
+            Spoils.Bring(
+                services,
+                attack.Attacker.Id,
+                (holding, things) => Spoils.Book(holding, level, isWin, isFirst: true, services.Now, result, things),
+                comesOnce: false,
+                result);
         }
         if (!services.Neighbours.Has(attack.Attacker.Id))
         {

@@ -14,18 +14,53 @@ internal static class Spoils
     /// <summary>For a level that was won before.</summary>
     private const int ExperienceAgain = 40;
 
-    /// <summary>The boss of a clan pays in chests, one for each portion of damage.</summary>
-    /// <returns>What is to be handed over.</returns>
-    public static List<Award> BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result)
+    /// <summary>
+    /// Books what a battle or a new day has brought, and hands its things over in a step of their own: all else must not depend on whether the
+    /// player owns too much for them.
+    /// </summary>
+    /// <param name="book">Books the rest, and adds the things to the list.</param>
+    /// <param name="comesOnce">Then things without room come by letter. Others would push that one out of the box.</param>
+    /// <param name="result">Says what had no room.</param>
+    public static void Bring(Services services, string player, Action<Holding, List<Award>> book, bool comesOnce, PlayerGameResult? result = null)
     {
         List<Award> things = [];
+        result ??= new();
+        if (!services.Accounts.Book(player, holding => book(holding, things)))
+        {
+            // Nothing of it has happened.
+            (result.iGetGold, result.iGetDiamond, result.iIron, result.iSource) = (0, 0, 0, 0);
+            (result.iAddExp, result.iMedalCount, result.iFirstWin) = (0, 0, 0);
+            TakeBackThings(enPrizeWithoutRoom.enPrizeWithoutRoom_Gone);
+        }
+        else if (things.Count > 0 && !services.Accounts.Try(player, holding =>
+        {
+            holding.Give(things);
+            return true;
+        }))
+        {
+            if (comesOnce)
+            {
+                services.Accounts.Book(player, holding => services.SendLetter(holding, Letter, things));
+            }
+            TakeBackThings(comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone);
+        }
+
+        void TakeBackThings(enPrizeWithoutRoom why) =>
+            (result.strAward, result.strAwardItem, result.strAwardEquipment, result.iWithoutRoom) = ("", "", "", why);
+    }
+
+    /// <summary>The boss of a clan pays in chests, one for each portion of damage.</summary>
+    /// <param name="things">What is to be handed over.</param>
+    public static void BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result, List<Award> things)
+    {
         var had = holding.Account.BossChests.GetValueOrDefault(boss.mID);
         var chests = Math.Min(damage / Math.Max(boss.mFightTeamHp, 1), ClanRules.ChestsOfBoss - had);
         if (chests > 0)
         {
             holding.Account.BossChests[boss.mID] = had + chests;
-            things = Cells.Awards(boss.mFightTeamBossReward).ConvertAll(gift => gift with { Count = gift.Count * chests });
-            result.strAwardItem = string.Join('#', things.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
+            var reward = Cells.Awards(boss.mFightTeamBossReward).ConvertAll(gift => gift with { Count = gift.Count * chests });
+            things.AddRange(reward);
+            result.strAwardItem = string.Join('#', reward.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
         }
         result.iAddExp = isWin ? boss.mWinExp : boss.mLossExp;
         if (result.iAddExp > 0)
@@ -33,13 +68,12 @@ internal static class Spoils
             holding.Give(Holding.Money(enPropId.enPropId_Exp, result.iAddExp));
         }
         Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss);
-        return things;
     }
 
-    /// <returns>What is to be handed over.</returns>
-    public static List<Award> Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)
+    /// <param name="things">What is to be handed over.</param>
+    public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result, List<Award> things)
     {
-        var (progress, given) = (holding.Account.Segment, new List<Award>());
+        var progress = holding.Account.Segment;
         if (!isWin)
         {
             Experience(level.mLossExp);
@@ -54,7 +88,7 @@ internal static class Spoils
             Experience(level.mWinExp);
             if (level.mFistCardId > 0)
             {
-                given.Add(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
+                things.Add(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
                 result.strAward = $"{level.mFistCardId}";
             }
             result.strAwardItem = Things(level.mFistRewerd, level.mPassLevelItemReward);
@@ -72,7 +106,6 @@ internal static class Spoils
                 progress.lstGamePVEDataNormal.Add(new() { iGamePVENodeID = level.mID, iLastTime = now });
             }
         }
-        return given;
 
         // The row names a hero, and means what the hero grows with.
         static string PiecesOf(string award) => string.Join('#', Cells.Triples(award).Select(thing =>
@@ -98,39 +131,10 @@ internal static class Spoils
 
         string Things(params string[] awards)
         {
-            var things = awards.SelectMany(Cells.Triples).ToList();
-            given.AddRange(things);
-            return string.Join('#', things.Select(thing => $"{thing.Type}#{thing.Id}#{thing.Count}"));
+            var reward = awards.SelectMany(Cells.Triples).ToList();
+            things.AddRange(reward);
+            return string.Join('#', reward.Select(thing => $"{thing.Type}#{thing.Id}#{thing.Count}"));
         }
-    }
-
-    /// <summary>Hands over the things that a battle has brought. Where there is no room for them, the result says so.</summary>
-    /// <param name="comesOnce">Then they come by letter. Others would push that one out of the box.</param>
-    public static void HandOver(Services services, string player, List<Award> things, bool comesOnce, PlayerGameResult result)
-    {
-        if (!HandOver(services, player, things, comesOnce))
-        {
-            (result.strAward, result.strAwardItem, result.strAwardEquipment) = ("", "", "");
-            result.iWithoutRoom = comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone;
-        }
-    }
-
-    /// <returns>False where there is no room.</returns>
-    public static bool HandOver(Services services, string player, List<Award> things, bool comesOnce)
-    {
-        if (things.Count == 0 || services.Accounts.Try(player, holding =>
-        {
-            holding.Give(things);
-            return true;
-        }))
-        {
-            return true;
-        }
-        if (comesOnce)
-        {
-            services.Accounts.Book(player, holding => services.SendLetter(holding, Letter, things));
-        }
-        return false;
     }
 
     /// <summary>The doubler gives the same again, until it has given as much as was bought.</summary>

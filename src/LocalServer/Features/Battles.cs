@@ -103,20 +103,47 @@ internal sealed class Battles(Services services)
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
         var isFirst = Campaign.IsFirst(services.AccountOf(connection), level);
-        List<Award> things = [];
         var damage = isTrue && level.Kind == enPVEType.emPVETeamBoss ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
-        services.Accounts.Book(connection.AccountId, holding =>
+        // The chests of a clan's boss are won once a day.
+        var comesOnce = isFirst || level.Kind == enPVEType.emPVETeamBoss;
+        Spoils.Bring(services, connection.AccountId, Book, comesOnce, result);
+        if (isWin)
+        {
+            Passes.List(services.Accounts, services.AccountOf(connection), level.mID);
+        }
+        if (!said.bForcedefeat)
+        {
+            services.Clans.Fought(connection.AccountId, isWin);
+            services.Clans.Hit(connection.AccountId, battle, damage);
+        }
+        var account = services.AccountOf(connection);
+        (result.oldSegment, result.segment) = (before, account.Segment);
+        result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
+        result.iGameRule = RoomGameRule.enRoomGameRule_Commander;
+        result.iSelfSide = RoomSide.enRoomSide_Blue;
+        (result.iRank, result.iBossDamage) = (1, damage);
+        (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
+        var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
+        finish.memberList.Add(MemberOf(services, account));
+        services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
+        if (isWin)
+        {
+            connection.Send(TokenTrack.Notice(services, account));
+        }
+        return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
+
+        void Book(Holding holding, List<Award> things)
         {
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
                 if (isTrue && level.Kind == enPVEType.emPVETeamBoss)
                 {
-                    things = Spoils.BookBoss(holding, level, isWin, damage, result);
+                    Spoils.BookBoss(holding, level, isWin, damage, result, things);
                 }
                 else if (isTrue)
                 {
-                    things = Spoils.Book(holding, level, isWin, isFirst, services.Now, result);
+                    Spoils.Book(holding, level, isWin, isFirst, services.Now, result, things);
                 }
                 var lineUp = Campaign.LineUpFor(holding.Account, level);
                 if (isWin && isFirst)
@@ -142,33 +169,7 @@ internal sealed class Battles(Services services)
                 // Bosses and foreign lands let everybody in only so often a day, also those who leave before they are beaten.
                 Campaign.Note(services.Tables, holding.Account, level, isWin: false, services.Now, isTrue: false);
             }
-        });
-        // The chests of a clan's boss are won once a day.
-        Spoils.HandOver(services, connection.AccountId, things, comesOnce: isFirst || level.Kind == enPVEType.emPVETeamBoss, result);
-        if (isWin)
-        {
-            Passes.List(services.Accounts, services.AccountOf(connection), level.mID);
         }
-        if (!said.bForcedefeat)
-        {
-            services.Clans.Fought(connection.AccountId, isWin);
-            services.Clans.Hit(connection.AccountId, battle, damage);
-        }
-        var account = services.AccountOf(connection);
-        (result.oldSegment, result.segment) = (before, account.Segment);
-        result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
-        result.iGameRule = RoomGameRule.enRoomGameRule_Commander;
-        result.iSelfSide = RoomSide.enRoomSide_Blue;
-        (result.iRank, result.iBossDamage) = (1, damage);
-        (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
-        var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
-        finish.memberList.Add(MemberOf(services, account));
-        services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
-        if (isWin)
-        {
-            connection.Send(TokenTrack.Notice(services, account));
-        }
-        return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         static int DamageIn(CMD_FINISH_GAME_CS said) =>
             said.lstPlayerProperty.Find(value => value.key == (int)enPlayerProperty.enPlayerProperty_BossDamageHP)?.value ?? 0;

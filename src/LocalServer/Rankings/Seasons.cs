@@ -20,8 +20,8 @@ internal static class Seasons
     public static int NumberOf(DateTime day) => (day.Year - FirstYear) * Months + day.Month;
 
     /// <param name="last">The day that ends. The counts of what was done on it must still be there.</param>
-    /// <returns>What a season has brought. It is to be handed over: a new day comes also to who owns too much for that.</returns>
-    public static List<Award> BeginDay(Services services, Holding holding, DateTime last)
+    /// <param name="things">What is to be handed over.</param>
+    public static void BeginDay(Services services, Holding holding, DateTime last, List<Award> things)
     {
         var account = holding.Account;
         var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
@@ -35,9 +35,11 @@ internal static class Seasons
         {
             HeroWeeks.Close(services, holding, Period.Week(before));
         }
-        var prize = Period.Season(before) == Period.Season(now) ? [] : Close(services, holding, Period.Season(before));
+        if (Period.Season(before) != Period.Season(now))
+        {
+            things.AddRange(Close(services, holding, Period.Season(before)));
+        }
         Show(account, now);
-        return prize;
     }
 
     /// <summary>Shows the season, and the cups of a time that may have just begun.</summary>

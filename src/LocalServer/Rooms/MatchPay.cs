@@ -18,12 +18,12 @@ internal static class MatchPay
 
     /// <summary>Books it, and writes it into the result.</summary>
     /// <param name="seconds">How long they have fought.</param>
-    /// <returns>What is to be handed over.</returns>
-    public static List<Award> Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result, int seconds)
+    /// <param name="things">What is to be handed over.</param>
+    public static void Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result, int seconds, List<Award> things)
     {
         if (services.Tables.Find<Rows.GameEntryItem>(kind.Entry) is not { } entry)
         {
-            return [];
+            return;
         }
         var today = Today(holding.Assets, entry.mID);
         var (gold, experience, medals) = Of(services.Tables, kind, result, seconds);
@@ -51,18 +51,20 @@ internal static class MatchPay
                 holding.Give(Holding.Money(currency, count));
             }
         }
-        return kind is { HasSides: false, IsDuel: false } ? BringHero(services.Tables, holding, result) : [];
+        if (kind is { HasSides: false, IsDuel: false })
+        {
+            BringHero(services.Tables, holding, result, things);
+        }
     }
 
-    private static List<Award> BringHero(GameTables tables, Holding holding, PlayerGameResult result)
+    private static void BringHero(GameTables tables, Holding holding, PlayerGameResult result, List<Award> things)
     {
         var fought = ++holding.Account.Segment.iJoinMiscGamesCount;
         if (Cells.Ints(tables.Global(HeroesOfFirstFights)).Chunk(2).FirstOrDefault(gift => gift[0] == fought) is [_, var hero])
         {
             result.strAward = $"{hero}";
-            return [new Award((int)enAwardType.enAwardType_Tank, hero, 1)];
+            things.Add(new((int)enAwardType.enAwardType_Tank, hero, 1));
         }
-        return [];
     }
 
     /// <summary>By place where several fight each for himself, else by who has won.</summary>

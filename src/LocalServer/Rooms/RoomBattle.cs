@@ -401,25 +401,25 @@ internal sealed class RoomBattle : PlayedBattle
         if ((hasGivenUp ? Room.Championship is not null : report.memberList.Count > 0) && FightsNeighbours(seat) && _done.Add((seat, Once.Pay)))
         {
             var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
-            List<Award> things = [];
-            _services.Accounts.Book(seat.Account, holding =>
-            {
-                if (Room.Championship is null)
-                {
-                    things = MatchPay.Book(_services, holding, Room.Kind, result.result!, report.iGameSeconds);
-                }
-                else
-                {
-                    _services.Championships.Pay(holding, result.result!, own.iTankID, hasGivenUp);
-                }
-            });
-            Spoils.HandOver(_services, seat.Account, things, comesOnce: true, result.result!);
+            Spoils.Bring(_services, seat.Account, Book, comesOnce: true, result.result);
             if (Room.Championship is not null && !hasGivenUp)
             {
                 _services.Clans.Fought(seat.Account, result.result!.iGameResult == enGameResule.enGameResule_Win);
             }
             var segment = result.result!.segment = _services.Accounts.Find(seat.Account)!.Segment;
             (own.iPlayerLV, own.iPlayerEXP) = (segment.iPlayerLevel, segment.iPlayerExp);
+
+            void Book(Holding holding, List<Award> things)
+            {
+                if (Room.Championship is null)
+                {
+                    MatchPay.Book(_services, holding, Room.Kind, result.result!, report.iGameSeconds, things);
+                }
+                else
+                {
+                    _services.Championships.Pay(holding, result.result!, own.iTankID, hasGivenUp);
+                }
+            }
         }
     }
 

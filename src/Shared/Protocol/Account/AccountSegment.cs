@@ -70,6 +70,7 @@ public sealed class AccountSegment : Extensible
     /// <summary>The furthest level reached.</summary>
     [ProtoMember(43), DefaultValue(1)] public int iGamePVENodeID { get; set; } = 1;
     [ProtoMember(44)] public List<stGamePVEData> lstGamePVEData { get; } = [];
+    /// <summary>Battles with cards that were lost to neighbours since the last one was won.</summary>
     [ProtoMember(45)] public int iMatchPointFail { get; set; }
     [ProtoMember(46)] public List<stGamePVEDataNormal> lstGamePVEDataNormal { get; } = [];
     /// <summary>Bits.</summary>
