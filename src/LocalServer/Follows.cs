@@ -14,16 +14,14 @@ internal sealed class Follows(Services services)
     /// <summary>They follow each other.</summary>
     public bool AreFriends(string player, string other) => Has(player, other) && Has(other, player);
 
-    public void Add(string follower, string followed) => services.Accounts.Write(
-        "INSERT OR IGNORE INTO follows (follower, followed, since) VALUES ($follower, $followed, $now)",
-        ("$follower", follower), ("$followed", followed), ("$now", services.Now));
+    public void Add(string follower, string followed) => Add(follower, followed, services.Now);
 
     /// <summary>A neighbour who has begun to like a player goes on doing so when their battle is no longer remembered.</summary>
     public void KeepFan(string other, string player)
     {
-        if (IsFan(other, player))
+        foreach (var fan in FansOf(player).Where(fan => fan.Id == other).ToList())
         {
-            Add(other, player);
+            Add(other, player, fan.Since);
         }
     }
 
@@ -51,11 +49,10 @@ internal sealed class Follows(Services services)
         CountShownFollowersOf(player) + (services.Neighbours.NumberOf(player) is > 0 and var number ? services.Neighbours.FollowersOf(number) : 0);
 
     /// <summary>Whether somebody has begun to follow a player since. A time that is still to come tells of a wrong clock only.</summary>
-    public bool HasNewFollower(string player, int since)
-    {
-        var last = services.Accounts.Query("SELECT since FROM follows WHERE followed = $player ORDER BY rowid DESC LIMIT 1", ("$player", player)) as long? ?? 0;
-        return FansOf(player).Select(fan => fan.Since).Append((int)last).Any(time => time > since && time <= services.Now);
-    }
+    public bool HasNewFollower(string player, int since) =>
+        services.Accounts.Query(
+            "SELECT 1 FROM follows WHERE followed = $player AND since > $since AND since <= $now LIMIT 1", ("$player", player), ("$since", since), ("$now", services.Now)) is not null
+        || FansOf(player).Any(fan => fan.Since > since && fan.Since <= services.Now);
 
     /// <summary>Who has written to a player, whom he has met last in battles among friends, and whom in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) =>
@@ -102,6 +99,10 @@ internal sealed class Follows(Services services)
 
     /// <summary>Stands for a player or a neighbour where only a few people are to be told apart.</summary>
     public int NumberOf(string player) => services.Neighbours.NumberOf(player) is > 0 and var number ? number : Fate.NumberOf(player);
+
+    private void Add(string follower, string followed, int since) => services.Accounts.Write(
+        "INSERT OR IGNORE INTO follows (follower, followed, since) VALUES ($follower, $followed, $since)",
+        ("$follower", follower), ("$followed", followed), ("$since", since));
 
     private int CountPlayers(string player) =>
         (int)(long)services.Accounts.Query("SELECT COUNT(*) FROM follows WHERE followed = $player", ("$player", player))!;

@@ -109,6 +109,50 @@ public sealed class AttackTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_has_followed_for_long_is_no_news_after_a_battle_and_hides_none()
+    {
+        var fans = Enumerable.Range(1, 100).Where(number => Fate.Choose(2, number, Fate.NumberOf(_attacker.Account)) == 0).Select(Neighbours.IdOf).Take(2).ToList();
+        fans.ForEach(fan => Follow(_attacker, fan));
+        _server.Time.Ahead += TimeSpan.FromHours(1);
+        Hear(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } }, heard => heard.scFollowInfo);
+        _server.Time.Ahead += TimeSpan.FromHours(1);
+        Attack(fans[0]);
+        Assert.False(HasNewFollower());
+        _server.Time.Ahead += TimeSpan.FromHours(1);
+        Follow(_defender, _attacker.Account);
+        Attack(fans[1]);
+        Assert.True(HasNewFollower());
+
+        static void Follow(TestClient client, string other) =>
+            Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult);
+
+        void Attack(string neighbour)
+        {
+            Assert.Equal(0, Hear(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = neighbour } }, heard => heard.scStartRoom).iResult);
+            var battle = _battles.Take();
+            battle.Report(blue: 3);
+            Hear(new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scGameResult);
+            battle.End();
+        }
+
+        bool HasNewFollower() => Hear(new() { iCmd = GAMECMD.CMD_RED_NOTICE }, heard => heard.scRedNotice).bNoticeFollower;
+
+        // He hears of his new follower in between.
+        T Hear<T>(CSMessage request, Func<SCMessage, T?> what)
+            where T : class
+        {
+            _attacker.Send(request);
+            while (true)
+            {
+                if (what(_attacker.Receive()) is { } heard)
+                {
+                    return heard;
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void A_result_names_the_clans_of_both()
     {
         _attacker.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } });
