@@ -52,6 +52,8 @@ public sealed class ChampionshipTests : IAsyncDisposable
     [Fact]
     public void Friends_wait_for_each_other_and_each_keeps_the_place_up_to_which_he_has_fought()
     {
+        LineUp(_ann, 0, 1);
+        LineUp(_ben, 1, 0);
         SignUp();
         Assert.Equal("Ann", Hear(_ben, Call).strActorName);
         Hear(_ann, Call);
@@ -63,6 +65,10 @@ public sealed class ChampionshipTests : IAsyncDisposable
         var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
         Assert.Equal((RoomGameRule.enRoomGameRule_Championship, 3, 3), (game.iRuleID, game.blueSideList.Count, game.redSideList.Count));
         Assert.Equal([_ann.Account, _ben.Account], game.blueSideList.Where(player => !player.bLocalRobot).Select(player => player.strUUID).OrderBy(player => player != _ann.Account));
+
+        // Whatever the order of their line-ups, both send their best hero, and who waits sees that one.
+        Assert.All(game.blueSideList.Where(player => !player.bLocalRobot), player =>
+            Assert.Equal(wait.szActorList.Find(fighter => fighter.strActorUUID == player.strUUID)!.iTankId, player.gameTank!.iTankID));
         battle.Report(blue: 30, red: 7);
         foreach (var player in new[] { _ann, _ben })
         {
@@ -225,6 +231,16 @@ public sealed class ChampionshipTests : IAsyncDisposable
     /// <summary>For which letters have brought the awards.</summary>
     private static List<string> PlacesOf(TestClient client) =>
         Hear(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList.FindAll(letter => letter.iMailId == 17).ConvertAll(letter => letter.paramList[0].strVal);
+
+    /// <summary>Saves a line-up.</summary>
+    /// <param name="places">Those of the heroes in the list of all that the player has, from the front.</param>
+    private static void LineUp(TestClient client, params int[] places)
+    {
+        var heroes = Hear(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, heard => heard.scQueryAssets).assets!.szTankList.Index().Where(hero => !hero.Item.bisLock).ToList();
+        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
+        save.lstTankListCommander.AddRange(places.Select(place => new TankInfoCommander { iTankID = heroes[place].Item.iTankID, iTankUUID = EntryId.Of(heroes[place].Index, heroes[place].Item.iTankID) }));
+        Assert.Equal(0, Hear(client, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }, heard => heard.scSaveCommanderTank).iResult);
+    }
 
     private void SignUp()
     {

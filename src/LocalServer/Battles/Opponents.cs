@@ -19,23 +19,24 @@ internal static class Opponents
     public static Account? VisitorFor(Services services, Account player) =>
         Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint).Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
 
-    /// <summary>What the line-up of a neighbour has to be worth to be a match for a player.</summary>
-    /// <param name="bringsLineUp">Otherwise one hero fights for each: then the best of the player's counts, however many stand beside it.</param>
-    public static int WorthOf(Services services, Account player, bool bringsLineUp)
-    {
-        var lineUp = OpenRooms.LineUpOf(player);
-        return bringsLineUp ? FightValue.Of(services.Tables, player.Assets, lineUp) : Neighbours.Positions.Length * BestOf(services, player);
-    }
+    /// <summary>The best hero of an account's line-up: who fights for it where one does, unless it has chosen another; null without a line-up.</summary>
+    public static TankInfo? BestHeroOf(Services services, Account account) => OpenRooms.HeroesOf(account).MaxBy(hero => ValueOf(services, account, hero));
 
     /// <summary>What the best hero of an account's line-up is worth.</summary>
-    public static int BestOf(Services services, Account account) =>
-        OpenRooms.LineUpOf(account).Select(place => FightValue.Of(services.Tables, account.Assets, [place])).DefaultIfEmpty().Max();
+    public static int BestOf(Services services, Account account) => BestHeroOf(services, account) is { } best ? ValueOf(services, account, best) : 0;
+
+    /// <summary>What one of an account's heroes is worth.</summary>
+    public static int ValueOf(Services services, Account account, TankInfo hero) =>
+        FightValue.Of(services.Tables, account.Assets, account.Assets.szTankList.IndexOf(hero));
+
+    /// <summary>What the line-up of a neighbour is worth whose heroes are worth so much each.</summary>
+    public static int WorthOfFive(double hero) => (int)(Neighbours.Positions.Length * hero);
 
     /// <summary>
     /// A neighbour who is a match for a player, to fight beside or against him for fun. Against beginners he takes weaker heroes than he
     /// defends himself with.
     /// </summary>
-    /// <param name="worth">That of the line-up: <see cref="WorthOf"/>.</param>
+    /// <param name="worth">That of the line-up.</param>
     /// <param name="others">Who is there already.</param>
     public static Account MatchFor(Services services, int worth, List<string> others)
     {

@@ -242,7 +242,7 @@ internal sealed class Championships(Services services)
         var call = ++own.Calls;
         own.IsCalled = true;
         own.Declined.Clear();
-        own.Opponent = Opponents.MatchFor(services, Opponents.WorthOf(services, services.Accounts.Find(own.Signer)!, bringsLineUp: false), [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
+        own.Opponent = Opponents.MatchFor(services, Opponents.WorthOfFive(Opponents.BestOf(services, services.Accounts.Find(own.Signer)!)), [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
         players.ForEach(player => Invite(own, player));
         services.After(TimeSpan.FromSeconds(own.Row.mFinishTime), () =>
         {
@@ -311,9 +311,7 @@ internal sealed class Championships(Services services)
         // All bring their best heroes. The best of them comes first: by that one the neighbours are chosen.
         foreach (var account in own.Ready.Select(comer => services.Accounts.Find(comer.Player)!).OrderByDescending(account => Opponents.BestOf(services, account)))
         {
-            var guest = room.Add(account.Id);
-            guest.Side = RoomSide.enRoomSide_Blue;
-            guest.Hero = OpenRooms.LineUpOf(account).MaxBy(place => FightValue.Of(services.Tables, account.Assets, [place]))!.iTankID;
+            room.Add(account.Id).Side = RoomSide.enRoomSide_Blue;
         }
         room.Invited.AddRange(GroupOf(own).Where(mate => services.Neighbours.Has(mate.strUUID)).Select(mate => (mate.strUUID, RoomSide.enRoomSide_Blue)));
         room.Invited.Add((own.Opponent, RoomSide.enRoomSide_Red));

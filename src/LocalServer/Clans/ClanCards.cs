@@ -188,7 +188,7 @@ internal sealed class ClanCards(Services services)
             strName = account.Profile?.strName ?? "",
             iHeadId = account.Profile?.iHeadId ?? 0,
             iSex = (enSex)(account.Profile?.iSex ?? 0),
-            iTankId = OpenRooms.HeroOf(account, 0).iTankID,
+            iTankId = services.Rooms.HeroOf(account, 0).iTankID,
             iSegment = account.Segment.iSegment,
             iTeamSegment = account.Segment.iTeamSegment,
             iState = isReady ? ClanRules.FighterIsReady : StateOf(member, account),

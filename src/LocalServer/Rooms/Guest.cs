@@ -12,7 +12,7 @@ internal sealed class Guest(int number, string account, RoomSide side)
 
     public RoomSide Side { get; set; } = side;
 
-    /// <summary>The hero who was chosen for a team battle; 0 for the first of the line-up.</summary>
+    /// <summary>The hero who was chosen for a team battle; 0 for the best of the line-up.</summary>
     public int Hero { get; set; }
 
     /// <summary>Looks at his heroes, and not at the room.</summary>

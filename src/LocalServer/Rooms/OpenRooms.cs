@@ -70,7 +70,7 @@ internal sealed class OpenRooms(Services services)
     private Guest Seat(Room room, Account account)
     {
         var guest = room.Add(account.Id);
-        guest.Hero = room.Kind.BringsLineUp ? 0 : BestOf(account).iTankID;
+        guest.Hero = room.Kind.BringsLineUp ? 0 : HeroOf(account, 0).iTankID;
         return guest;
     }
 
@@ -266,10 +266,6 @@ internal sealed class OpenRooms(Services services)
     public static TankInfo? FindHero(Account account, int hero) => hero > 0
         && account.Assets.szTankList.ElementAtOrDefault(HeroRules.PlaceOf(hero, LineUpOf(account), account.Assets.szTankList)) is { bisLock: false } found ? found : null;
 
-    /// <summary>The one who was chosen, or the first of the line-up.</summary>
-    public static TankInfo HeroOf(Account account, int chosen) => FindHero(account, chosen) ?? HeroesOf(account).FirstOrDefault() ?? new();
-
-    /// <summary>Who comes along as long as nobody was chosen: by the best of the line-up the neighbours are chosen, too.</summary>
-    private TankInfo BestOf(Account account) => HeroOf(
-        account, LineUpOf(account).MaxBy(place => FightValue.Of(services.Tables, account.Assets, [place]))?.iTankID ?? 0);
+    /// <summary>The one who was chosen, or the best of the line-up.</summary>
+    public TankInfo HeroOf(Account account, int chosen) => FindHero(account, chosen) ?? Opponents.BestHeroOf(services, account) ?? new();
 }

@@ -40,7 +40,7 @@ internal sealed class RoomBattle : PlayedBattle
         _fighters = room.Members.ConvertAll(member =>
         {
             var account = services.Find(member.Account)!;
-            return new Fighter(account, member.Side, OpenRooms.HeroOf(account, member.Hero), Seats.FirstOrDefault(seat => seat.Account == member.Account));
+            return new Fighter(account, member.Side, services.Rooms.HeroOf(account, member.Hero), Seats.FirstOrDefault(seat => seat.Account == member.Account));
         });
         // In turn, one side would have the sturdy heroes, and the other one what is left.
         foreach (var side in room.FreePlaces.Shuffle())
@@ -227,12 +227,10 @@ internal sealed class RoomBattle : PlayedBattle
     private Fighter FindNeighbour(RoomSide side)
     {
         var strength = side == RoomSide.enRoomSide_Red ? Room.Championship?.Opposition ?? 1 : 1;
-        var (first, measure) = (_fighters[0].Account, _fighters[0].Hero);
-        // Between sides the beaten come back as whom they like, so there the best one counts. Elsewhere it is the one who fights.
-        var best = strength * (Room.Kind.HasSides
-            ? Opponents.BestOf(_services, first)
-            : FightValue.Of(_services.Tables, first.Assets, first.Assets.szTankList.IndexOf(measure)));
-        var worth = (int)(Room.Kind.BringsLineUp ? Opponents.WorthOf(_services, first, bringsLineUp: true) * strength : Neighbours.Positions.Length * best);
+        var (player, sent) = (_fighters[0].Account, _fighters[0].Hero);
+        // Between sides the beaten come back as whom they like, so there the best one counts.
+        var value = strength * (Room.Kind.HasSides ? Opponents.BestOf(_services, player) : Opponents.ValueOf(_services, player, sent));
+        var worth = Room.Kind.BringsLineUp ? FightValue.Of(_services.Tables, player.Assets, OpenRooms.LineUpOf(player)) : Opponents.WorthOfFive(value);
         var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
         var neighbour = invited is null
             ? Opponents.MatchFor(_services, worth, [.. _fighters.Select(fighter => fighter.Account.Id), .. Room.Championship?.Met ?? []])
@@ -244,9 +242,9 @@ internal sealed class RoomBattle : PlayedBattle
         {
             taken = reserved;
         }
-        // Of several he brings the one who is worth as much.
+        // Of several he brings the one who comes nearest.
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
-            .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, neighbour.Assets.szTankList.IndexOf(hero)) - best))
+            .MinBy(hero => Math.Abs(Opponents.ValueOf(_services, neighbour, hero) - value))
             ?? _services.Neighbours.Teach(neighbour, taken);
         return new(neighbour, side, hero, null);
     }
