@@ -249,7 +249,15 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void Friends_wait_for_each_other_until_one_has_gone_home_and_nobody_meets_strangers_unasked()
     {
+        // Whoever reads the result for long can still come.
         FightOut();
+        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        _server.Time.Ahead += _server.Options.FriendPatience;
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendsAreLate, Result(_maker.Receive()));
+        Assert.Empty(_battles);
+        Assert.Equal((0, 0), ((int)Result(Ask(_guest, Again)), (int)Result(Ask(_maker, Again))));
+        Finish(_battles.Take());
+
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
         Assert.Null(Ask(_guest, Home).scQuitRoom);
         Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(_maker.Receive()));
@@ -277,9 +285,10 @@ public sealed class RoomTests : IAsyncDisposable
         Ask(_guest, Create(Team));
         Assert.NotNull(Ask(_maker, new() { iCmd = GAMECMD.CMD_PING }).scPing);
 
-        void FightOut()
+        void FightOut() => Finish(Fight(Duel, Beach, out _));
+
+        void Finish(StandIn battle)
         {
-            var battle = Fight(Duel, Beach, out _);
             battle.Report(blue: 3);
             Assert.NotNull(End(_maker));
             Assert.NotNull(End(_guest));

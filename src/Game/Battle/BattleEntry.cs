@@ -235,9 +235,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             RoomNotices.ForgetOtherChat(room.iRoomID);
             UINetTipsSgl.Hidden();
-            if (room.iResult == (int)ErrorCode.en_ErrorCode_FriendsHaveGone)
+            if ((ErrorCode)room.iResult is ErrorCode.en_ErrorCode_FriendsHaveGone or ErrorCode.en_ErrorCode_FriendsAreLate)
             {
-                Queues.AskForOthers();
+                Queues.AskForOthers(areLate: room.iResult == (int)ErrorCode.en_ErrorCode_FriendsAreLate);
                 return;
             }
 

@@ -14,7 +14,7 @@ namespace Pimm.Game.Battle;
 /// <summary>A player in the hall who waits for opponents sees how long. On the field, the interface of the battle sees to it.</summary>
 internal static class Queues
 {
-    private const int FriendsHaveGone = 94802;
+    private const int FriendsHaveGone = 94802, FriendsAreLate = 94813;
 
     public static void ListenInHall(BattleEntry entry)
     {
@@ -36,9 +36,10 @@ internal static class Queues
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_MISCQUEUE, (_, _) => End());
     }
 
-    /// <summary>Nobody of the last battle is left. Strangers come only to who wants them.</summary>
-    public static void AskForOthers() => Question.Ask(
-        LocManager.GetInstance().GetText(FriendsHaveGone),
+    /// <summary>Nobody of the last battle comes. Strangers come only to who wants them.</summary>
+    /// <param name="areLate">They may still come: they read how it has ended.</param>
+    public static void AskForOthers(bool areLate) => Question.Ask(
+        LocManager.GetInstance().GetText(areLate ? FriendsAreLate : FriendsHaveGone),
         () => Own.Profile?.SendCreateRoomRequest(
             CurrentGame.Now.mFightRule,
             GameSecondType.GameSecondType_Normal,
@@ -48,7 +49,7 @@ internal static class Queues
             withAnybody: true),
         onNo: UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null);
 
-    /// <summary>The friend has gone while the player was waiting for him. The answer closes the picture of it.</summary>
+    /// <summary>The friend hasn't come while the player was waiting for him. The answer closes the picture of it.</summary>
     private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE }, false);
 
     private static void Wait(int? seconds, RoomGameRule rule, CMD_TEAM_QUEUE_SC? queue = null)

@@ -46,7 +46,7 @@ internal sealed class Rematches(Services services)
         var own = new Waiting(account, kind, map, services.Now, withAnybody ? null : last);
         _waiting.Add(own);
         Tell(own, isOver: false);
-        services.After(withAnybody ? services.Options.RematchPatience : services.Options.FriendPatience, () => Begin(own));
+        services.After(withAnybody ? services.Options.RematchPatience : services.Options.FriendPatience, () => BeginOrAsk(own));
         Review();
         return 0;
     }
@@ -120,32 +120,35 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    /// <summary>Begins where nobody is left to wait for. Whoever is left alone is asked first whether he wants to fight others.</summary>
+    /// <summary>Begins where nobody is left to wait for.</summary>
     public void Review()
     {
         while (_waiting.Find(own => own.Last is not null && !Undecided(own).Any()) is { } ready)
         {
-            if (ready.Last!.Seats.Count == 1 || _waiting.Exists(other => other != ready && other.Last == ready.Last))
-            {
-                Begin(ready);
-                continue;
-            }
-            _waiting.Remove(ready);
-            services.Players.Find(ready.Account)?.Send(new()
-            {
-                iCmd = GAMECMD.CMD_CREATE_ROOM,
-                scCreateRoom = new() { iResult = (int)ErrorCode.en_ErrorCode_FriendsHaveGone, iRule = ready.Kind.Rule },
-            });
+            BeginOrAsk(ready);
         }
+    }
+
+    /// <summary>Whoever has waited in vain for those of his last battle is asked first whether he wants to fight others.</summary>
+    private void BeginOrAsk(Waiting own)
+    {
+        if (!_waiting.Contains(own))
+        {
+            return;
+        }
+        if (own.Last is not { Seats.Count: > 1 } || _waiting.Exists(other => other != own && other.Last == own.Last))
+        {
+            Begin(own);
+            return;
+        }
+        var reason = Undecided(own).Any() ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
+        Leave(own.Account);
+        services.Players.Find(own.Account)?.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
     }
 
     /// <summary>Those who wait longest come first, after the one whose time has come.</summary>
     private void Begin(Waiting first)
     {
-        if (!_waiting.Contains(first))
-        {
-            return;
-        }
         var room = new Room(services.Rooms.NextId(), first.Kind, first.Map)
         {
             // That of the last battle, whoever is the first to want another one.

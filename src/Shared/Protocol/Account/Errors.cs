@@ -118,6 +118,8 @@ public enum ErrorCode
     en_ErrorCode_FriendSaysNo = 94,
     /// <summary>The battle field that the player has drawn can't be fought on.</summary>
     en_ErrorCode_FieldClosed = 95,
+    /// <summary>Those of the last battle still read how it has ended.</summary>
+    en_ErrorCode_FriendsAreLate = 96,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
 }
