@@ -166,6 +166,15 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_was_asked_sits_beside_the_one_who_has_asked_him()
+    {
+        var room = Ask(_maker, Create(Team)).scCreateRoom!;
+        _maker.Send(Invite(_guest.Account));
+        Assert.NotNull(_guest.Receive().scNotifyFriendInvate);
+        Assert.Equal([room.ownerData!.iSide, room.ownerData.iSide], Ask(_guest, Answer(room.iRoomID)).scJoinRoom!.szMemberList.Select(member => member.iSide));
+    }
+
+    [Fact]
     public void A_friends_code_makes_friends_and_who_has_fought_together_is_remembered()
     {
         Follow(_maker, _guest, "WRONGCDE");

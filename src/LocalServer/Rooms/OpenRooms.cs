@@ -69,7 +69,8 @@ internal sealed class OpenRooms(Services services)
     /// <summary>Whoever brings one hero keeps the one that he is shown with until he chooses another, also when his line-up changes its order.</summary>
     private Guest Seat(Room room, Account account)
     {
-        var guest = room.Add(account.Id);
+        // Friends mostly want to fight together.
+        var guest = room.Add(account.Id, services.RoomInvitations.HostOf(room, account.Id)?.Side);
         guest.Hero = room.Kind.BringsLineUp ? 0 : HeroOf(account, 0).iTankID;
         return guest;
     }

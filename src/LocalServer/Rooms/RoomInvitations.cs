@@ -116,6 +116,9 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Whether somebody was asked into a room, and hasn't been sent away since.</summary>
     public bool Has(Room room, string guest) => _open.Exists(known => known.Room == room && known.Guest == guest);
 
+    /// <summary>Who has asked somebody into a room, as long as he is there himself.</summary>
+    public Guest? HostOf(Room room, string guest) => _open.Find(known => known.Room == room && known.Guest == guest) is { } invitation ? room.Find(invitation.Host) : null;
+
     /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
     public void Answer(Room room, string guest)
     {
