@@ -48,16 +48,16 @@ internal static class BattleServant
     /// <summary>The other end. Each battle has a line of its own.</summary>
     public static void Serve(int port)
     {
+        using var host = new Host();
+        Log.ConsoleLevel = LogLevel.Error;
+        Folders.Package = Repository.Find()!.Packed;
+        Bundle.OpenAll(Folders.Package);
         while (true)
         {
             using var line = new TcpClient();
             line.Connect(IPAddress.Loopback, port);
             line.NoDelay = true;
-            using var host = new Host();
-            Log.ConsoleLevel = LogLevel.Error;
-            Folders.Package = Repository.Find()!.Packed;
-            Bundle.OpenAll(Folders.Package);
-            MainThread.Post(PlayCards);
+            MainThread.Post(() => PlayCards(line));
             try
             {
                 new HostedBattle(host, line.GetStream(), line.GetStream(), isPaced: false).Play();
@@ -70,11 +70,17 @@ internal static class BattleServant
     }
 
     /// <summary>Nobody sits in front of these battles, so the players' cards fly out by themselves as soon as everybody is on the field.</summary>
-    private static void PlayCards()
+    /// <param name="line">That of the battle, which is over when it is closed.</param>
+    private static void PlayCards(TcpClient line)
     {
+        if (!line.Connected)
+        {
+            return;
+        }
+
         if (World.First<TeamTankGame>() is not { } game || !Sides.All(side => game.getPlayerEntityBySide(side)?.getProperty(EntityPropDef.PROP_ENTITY_LOADFINISH, 0) == 1))
         {
-            MainThread.Post(PlayCards);
+            MainThread.Post(() => PlayCards(line));
         }
         else if (BattleKinds.Of((RoomGameRule)game.m_iGameRule, game.m_iSceneID) is { PlaysCards: true })
         {

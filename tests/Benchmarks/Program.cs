@@ -171,6 +171,10 @@ switch (args)
         Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
         break;
 
+    case ["tournament", "guests", ..]:
+        Tournament.RunGuests(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture));
+        break;
+
     case ["tournament", "cards", ..]:
         Tournament.RunCards(int.Parse(args.ElementAtOrDefault(2) ?? "600", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
         break;
@@ -210,6 +214,10 @@ switch (args)
             int.Parse(count, CultureInfo.InvariantCulture),
             rule is [var only, ..] ? int.Parse(only, CultureInfo.InvariantCulture) : null,
             rule is [_, var level] ? int.Parse(level, CultureInfo.InvariantCulture) : null);
+        break;
+
+    case ["guests", _, var first, var count]:
+        await GuestArena.Run(int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     case ["stages" or "trials", var content, var first, var count, .. var stages]:

@@ -22,7 +22,7 @@ internal sealed class StageArena : IDisposable
     private const int Spread = 3000;
 
     /// <summary>What a new player can bring to the first stages: two heroes, then those that the first minutes on the island give.</summary>
-    private static readonly int[][] Newcomers = [[1, 3], [1, 3], [10, 12, 17, 32, 36]];
+    public static readonly int[][] Newcomers = [[1, 3], [1, 3], [10, 12, 17, 32, 36]];
 
     private readonly Arena _arena;
     private readonly PvELevelItem[] _stages;

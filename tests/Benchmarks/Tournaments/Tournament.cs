@@ -30,6 +30,9 @@ internal static class Tournament
     public static void RunFriends(int battles, string[] rule) => FriendsArena.Write(
         FightAll<FriendsOutcome>("friends", rule.Length == 0 ? battles * FriendsArena.Kinds : battles, rule));
 
+    /// <summary>New players among neighbours, in each kind of such battles and at each level so many times.</summary>
+    public static void RunGuests(int battles) => GuestArena.Write(FightAll<GuestOutcome>("guests", battles * GuestArena.Kinds));
+
     /// <summary>Robots with hands of cards against each other.</summary>
     /// <param name="kind">"lesson" for players against the opponent of the lesson.</param>
     public static void RunCards(int battles, string[] kind) => CardArena.Write(FightAll<CardOutcome>("cards", battles, kind));
