@@ -317,22 +317,24 @@ internal sealed partial class FirstHour
         return false;
     }
 
-    /// <summary>Of what grows, the player buys soul gems, and eggs for creatures who will find work and a bed.</summary>
+    /// <summary>Of what grows, the player buys eggs only, and those for creatures who will find work and a bed. Soul gems are bought for themselves.</summary>
     private static bool IsWanted(BuildingBuildItem row) =>
-        row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants || row.mBuildingId / 100 == Gems;
+        row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
 
-    /// <param name="areFurther">Those of which one was bought today. They cost more, so they are for what nothing else takes.</param>
-    private IEnumerable<Step> SoulGems(bool areFurther) =>
+    /// <param name="areLast">Those of which one was bought today, which cost more, and those for energy: they are for what nothing else takes.</param>
+    private IEnumerable<Step> SoulGems(bool areLast) =>
         from gem in _shopping.Gems
-        where areFurther == gem.Value > 0
-        let wood = ShopFactory.GetInstance().PriceOf(gem.Key, gem.Value)!.Value.Count
-        select new Step(ShopFactory.GetInstance().GetShopItem(gem.Key)!.mItemID, IsNew: true, wood, Energy: 0, () => _shopping.BuyGem(gem.Key));
+        let price = PlayedGame.PriceOf(gem.Key, gem.Value)
+        let isForEnergy = price.Item == Currencies.Energy
+        where areLast == (gem.Value > 0 || isForEnergy)
+        select new Step(
+            ShopFactory.GetInstance().GetShopItem(gem.Key)!.mItemID, IsNew: true, isForEnergy ? 0 : price.Need, isForEnergy ? price.Need : 0, () => _shopping.BuyGem(gem.Key));
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
     /// <param name="isForLater">Also what has to wait until the building that is improved now is done.</param>
     private IEnumerable<Step> Steps(bool isForLater = false)
     {
-        foreach (var gem in SoulGems(areFurther: false))
+        foreach (var gem in SoulGems(areLast: false))
         {
             yield return gem;
         }
@@ -372,8 +374,8 @@ internal sealed partial class FirstHour
     {
         var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id)
             .Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
-        var isDone = Steps(isForLater: true).All(static step => step.Wood == 0);
-        return Steps().Concat(isDone ? SoulGems(areFurther: true) : []).Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
+        var isDone = !Steps(isForLater: true).Any();
+        return Steps().Concat(isDone ? SoulGems(areLast: true) : []).Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
         {
             10 => 0.3,
             Gems => 0.7,
@@ -393,10 +395,10 @@ internal sealed partial class FirstHour
             return false;
         }
 
-        var wood = TileMapEditorManager.GetWood();
+        var before = Left();
         Ask(SecondsForBuilding, next.Start);
-        _game.WaitFor(() => TileMapEditorManager.GetWood() != wood);
-        if (TileMapEditorManager.GetWood() == wood)
+        _game.WaitFor(() => Left() != before);
+        if (Left() == before)
         {
             _faults.Add($"{next.Building} was refused for {next.Wood} wood and {next.Energy} energy");
             return false;
@@ -405,6 +407,8 @@ internal sealed partial class FirstHour
         PlayedGame.Tell($"{(next.IsNew ? "builds" : "improves to")} {NameOf(next.Building)} {next.Building} for {next.Wood} wood, {next.Energy} energy");
         EndWait();
         return true;
+
+        static (int, int) Left() => (TileMapEditorManager.GetWood(), Me.GetSource());
     }
 
     private void EndWait()

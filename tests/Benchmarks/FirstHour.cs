@@ -230,7 +230,7 @@ internal sealed partial class FirstHour : IDisposable
     /// <summary>The next levels of heroes and science, and what could be built next.</summary>
     private IEnumerable<(string What, int[] Prices)> Wanted() =>
         HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero)).Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
-            .Concat(Steps(isForLater: true).Concat(SoulGems(areFurther: true)).Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })))
+            .Concat(Steps(isForLater: true).Concat(SoulGems(areLast: true)).Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })))
             .Concat(_science.Wanted());
 
     private void Ask(float seconds, Action send) => _game.Ask(seconds, send);

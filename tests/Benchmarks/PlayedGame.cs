@@ -63,7 +63,8 @@ internal sealed class PlayedGame : IDisposable
     public static bool IsOpen(int door) => Profile.mPlayerLevel >= OpeningRules.Level(GameRes.Tables, door);
 
     /// <summary>What a row of the shop costs the next time, in whatever money.</summary>
-    public static Cost PriceOf(int row) => ShopFactory.GetInstance().PriceOf(row, Profile.CountBought(row)) is var (money, count)
+    /// <param name="bought">How many of an offer of the day were bought. The profile knows that of all else.</param>
+    public static Cost PriceOf(int row, int? bought = null) => ShopFactory.GetInstance().PriceOf(row, bought ?? Profile.CountBought(row)) is var (money, count)
         ? new(money.mID, Holdings.Of(money.mID), count)
         : default;
 
@@ -126,9 +127,9 @@ internal sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Buys a row of the shop, opens a chest or takes a gift.</summary>
-    public bool Buy(int row)
+    public bool Buy(int row, int? bought = null)
     {
-        var price = PriceOf(row);
+        var price = PriceOf(row, bought);
         var request = new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row, iBuyCount = 1 } };
         if (Ask(SecondsForStep, request)?.scBuyShopItem is not { iResult: 0 } purchase)
         {

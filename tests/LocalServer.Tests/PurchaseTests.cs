@@ -98,6 +98,32 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public async Task A_soul_gem_for_energy_is_dearer_after_each_of_a_day_and_diamonds_pay_what_is_missing()
+    {
+        const int SoulGem = 583, Row = 699, Base = 10_000, Rise = 20_000;
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
+            (account.Segment.iPlayerLevel, account.Assets.iCostSource, account.Assets.iDiamond) = (75, (2 * Base) + Rise, Plenty)));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.Equal([Base + Rise, 0], new[] { Buy(), Buy() });
+        var missing = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING,
+            csExchangeThing = new() { iCommand = enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyCreateItem, iReqID = SoulGem },
+        };
+        Assert.Equal((0, Base + (2 * Rise)), (client.Ask(missing).scExchangeThing!.iResult, client.Assets().iCostSource));
+        Assert.Equal(0, Buy());
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal((0, Base), (client.Ask(missing).scExchangeThing!.iResult, client.Assets().iCostSource));
+
+        int Buy() => client.Ask(Buying(Row)).scBuyShopItem!.updateAssets!.iCostSource;
+    }
+
+    [Fact]
     public async Task The_bazaar_has_other_gifts_each_day_and_sells_each_once()
     {
         await using var server = new TestServer();

@@ -407,8 +407,9 @@ internal sealed class Shop(Services services)
                 or enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem:
                 return BuyMissing(holding, Buildings.CostOfNextLevel(Tables, asked.iReqID));
 
-            case enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyCreateItem:
-                return BuyMissing(holding, Cells.Awards(Tables.Find<Rows.BuildingBuildItem>(asked.iReqID)?.mBuildNeed ?? ""));
+            case enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyCreateItem
+                when Tables.Find<Rows.ShopItem>(Tables.Find<Rows.BuildingBuildItem>(asked.iReqID)?.mShopId ?? 0) is { } row:
+                return BuyMissing(holding, Prices.Goods(row, holding.Bought(row.mID)));
 
             case enExchangeCommand.enExchange_DiamondConsume when asked.csActiveArchive is { } expedition:
                 reply.iResult = (int)Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);

@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -15,14 +16,14 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
     private const int Door = 11, Scrap = 307, GoldenChest = 3, Plenty = 3;
 
     /// <summary>
-    /// The soul gems that are for sale today, of which three are a hero, and how many of each were bought. They cost wood, so they compete
-    /// with buildings.
+    /// The soul gems that are for sale today, of which three are a hero, and how many of each were bought. They cost wood or energy, so they
+    /// compete with buildings.
     /// </summary>
     public Dictionary<int, int> Gems { get; } = [];
 
     public void BuyGem(int row)
     {
-        if (Game.Buy(row))
+        if (Game.Buy(row, Gems[row]))
         {
             Gems[row]++;
         }
@@ -53,6 +54,11 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
         })?.scQueryEverydayShop?.szShopList ?? [];
         offers.FindAll(static offer => IsGem(offer.iProductID)).ForEach(offer => Gems.Add(offer.iProductID, offer.iAlreadyBuyCount));
+        foreach (var row in BuildingLvUpFactory.GetInstance().BuildingBuildItemAll().Where(DraskEditMapItemNewScript.IsUnlocked).Select(static building => building.mShopId).Where(IsGem))
+        {
+            Gems.Add(row, PlayedGame.Profile.CountBought(row));
+        }
+
         while (IsWorthIt(GoldenChest, isForHeroes: true) && Game.Buy(GoldenChest))
         {
         }

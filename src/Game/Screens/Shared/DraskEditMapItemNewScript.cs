@@ -46,7 +46,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     private int _shop, _price;
     private Rows.ItemItem? _currency;
 
-    /// <summary>The material for a building; "" for what is sold otherwise.</summary>
+    /// <summary>The material that a building costs now; "" for what is sold otherwise.</summary>
     private string _need = "";
 
     /// <summary>The block; 0 for what nobody knows yet.</summary>
@@ -78,7 +78,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     public void SetDisPlay(Rows.BuildingBuildItem data)
     {
         m_BlockID = data.mBuildingId;
-        (_shop, _need, m_bCanClick) = (data.mShopId, data.mBuildNeed, IsUnlocked(data));
+        (_shop, _need, m_bCanClick) = (data.mShopId, "", IsUnlocked(data));
         ShowElement(hasLevel: m_bCanClick);
         mSuoObj.IfExists()?.Active = !m_bCanClick;
         mBottomObj.IfExists()?.Active = m_bCanClick;
@@ -94,7 +94,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
         else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
         {
-            ShowPrice(row, BoughtOf(row.mID));
+            _need = ShowPrice(row, BoughtOf(row.mID));
             ShowCount(row, BoughtOf(row.mID), AllBuilt, StandingOf(data.mBuildingId));
         }
     }
@@ -196,8 +196,10 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
     }
 
-    private void ShowPrice(Rows.ShopItem row, int bought)
+    /// <returns>The same as a cell of a table.</returns>
+    private string ShowPrice(Rows.ShopItem row, int bought)
     {
+        var cost = "";
         (mStrCost, _currency, _price) = ("", null, 0);
         foreach (var award in ItemFactory.GetInstance().CSVStringToAwardUnitList(row.mShopCost))
         {
@@ -206,13 +208,12 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
                 continue;
             }
 
-            _price = award.iVal + bought * row.mBuyAdd;
-            if (row.mPriceIncreaseFactor >= 1 && m_BlockID >= 1)
-            {
-                _price = award.iVal + row.mPriceIncreaseFactor * TileMapEditorManager.GetInstance().m_tileMapEdit.GetSameTypeBlocksSumLvInMap(m_BlockID);
-                mStrCost = $"{(int)award.iType}#{award.iId}#{_price}";
-            }
-
+            var growsWithIsland = row.mPriceIncreaseFactor >= 1 && m_BlockID >= 1;
+            _price = award.iVal + (growsWithIsland
+                ? row.mPriceIncreaseFactor * TileMapEditorManager.GetInstance().m_tileMapEdit.GetSameTypeBlocksSumLvInMap(m_BlockID)
+                : bought * row.mBuyAdd);
+            cost = $"{(int)award.iType}#{award.iId}#{_price}";
+            mStrCost = growsWithIsland ? cost : "";
             _currency = ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0);
         }
 
@@ -223,6 +224,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
             mLabelNeedIcon.IfExists()?.Text = GameTool.Grouped(_price);
             mLabelNeedIcon.IfExists()?.Color = Holdings.Of(_currency.mID) >= _price ? Color.White : GameTool.Missing;
         }
+
+        return cost;
     }
 
     /// <param name="nothingLeft">What it says of things of which there are no more.</param>
