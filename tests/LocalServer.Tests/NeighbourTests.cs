@@ -51,9 +51,37 @@ public sealed class NeighbourTests
         }
 
         var (first, middle, last) = (On(1), On(11), On(30));
-        Assert.InRange(first.Points, last.Points / 2, last.Points * 2 / 3);
-        Assert.InRange(middle.Points, first.Points + 200, last.Points - 200);
+        Assert.InRange(first.Points, last.Points / 2, last.Points * 3 / 4);
+        Assert.InRange(middle.Points, first.Points + 150, last.Points - 150);
         Assert.InRange(first.Level, last.Level - 3, last.Level + 3);
+    }
+
+    /// <summary>Newcomers keep their points. All others lose some, and fight against nobody stronger for that.</summary>
+    [Theory]
+    [InlineData(900, 900, 0.95)]
+    [InlineData(1000, 800, 0.65)]
+    [InlineData(1500, 1050, 0.65)]
+    [InlineData(2100, 1425, 0.65)]
+    [InlineData(2600, 1675, 0.65)]
+    public async Task Opponents_are_no_stronger_when_a_season_begins(int points, int pointsAfter, double weakest)
+    {
+        var time = new TestTime(new(2026, 7, 31, 12, 0, 0, TimeSpan.Zero));
+        await using var server = new TestServer(options: options => options with { Time = time });
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Rename("Ada");
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => (account.Segment.iPlayerLevel, account.Segment.iValiantPoint) = (40, points)));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        var before = Opponents();
+        time.Ahead += TimeSpan.FromDays(1);
+        var after = Opponents();
+        Assert.Equal(pointsAfter, client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iValiantPoint);
+        Assert.InRange(after / before, weakest, 1.05);
+
+        double Opponents() => client.Ask(GAMECMD.CMD_QUERY_ARENA_LIST).scQueryArenaList!.lstArenaPlayer
+            .Select(opponent => new Neighbours(server.Options.Tables, time).Find(opponent.strActorUUID)!.Assets)
+            .Average(assets => FightValue.Of(server.Options.Tables, assets, assets.lstDefenseTankListCommander));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ internal static class Opponents
         var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToArray();
         var chosen = new List<int>();
         var day = services.DayOf(services.Now).Day;
-        foreach (var wanted in Steps.Select(step => SeasonRules.PointsOn(day, Math.Max(SeasonRules.PointsAtEnd(points, day) + step, SeasonRules.FirstPoints))))
+        foreach (var wanted in Steps.Select(step => SeasonRules.PointsOn(services.Tables, day, Math.Max(SeasonRules.PointsAtEnd(services.Tables, points, day) + step, SeasonRules.FirstPoints))))
         {
             chosen.AddRange(Near(all, wanted).Except(chosen).Shuffle().Take(1));
         }

@@ -79,7 +79,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Points in the arena, today.</summary>
     public int PointsOf(int number) => PointsOf(number, Today);
 
-    public int PointsOf(int number, DateOnly day) => SeasonRules.PointsOn(day.Day, UsualPointsOf(number, day));
+    public int PointsOf(int number, DateOnly day) => SeasonRules.PointsOn(tables, day.Day, UsualPointsOf(number, day));
 
     public int CupsOf(int number) => UsualPointsOf(number, Today) - PointsWithoutCups;
 
@@ -107,7 +107,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     /// <summary>How many points those have in the arena who are as strong as a line-up of this worth.</summary>
     public int PointsFor(int worth) =>
-        SeasonRules.PointsOn(Today.Day, SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage);
+        SeasonRules.PointsOn(tables, Today.Day, SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage);
 
     /// <summary>What a neighbour has at the end of a season. He is as strong as that also while he climbs.</summary>
     private int UsualPointsOf(int number, DateOnly day)

@@ -26,7 +26,7 @@ internal static class Seasons
         var account = holding.Account;
         var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
         if (account.DayCounts.ContainsKey((int)DayTaskType.en_DayTaskType_Play_PVEArena)
-            && SeasonRules.PointsAtEnd(account.Segment.iValiantPoint, last.Day) is var points && SeasonRules.BandAt(services.Tables, points) is { } band)
+            && SeasonRules.PointsAtEnd(services.Tables, account.Segment.iValiantPoint, last.Day) is var points && SeasonRules.BandAt(services.Tables, points) is { } band)
         {
             var place = band.PlaceAt(points).ToString(CultureInfo.InvariantCulture);
             services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);
@@ -54,8 +54,8 @@ internal static class Seasons
     public static int Left(DateTimeOffset now) => (int)Period.Season(now).Left(now).TotalSeconds;
 
     /// <summary>
-    /// Pays for the level that was reached in the arena, once for each season, and for what was left to take on its track. Who has reached
-    /// much begins lower again.
+    /// Pays those who fought for the level that they have reached in the arena, once for each season, and for what was left to take on its
+    /// track. Who has reached much begins lower again, as all others do.
     /// </summary>
     private static List<Award> Close(Services services, Holding holding, Period season)
     {
@@ -68,23 +68,15 @@ internal static class Seasons
             iCupBeforeSeason = player.iValiantPoint,
         };
         var prize = TokenTrack.Close(services.Tables, holding.Account);
-        var bands = SeasonRules.Bands(services.Tables).ToList();
-        var isOver = holding.Account.Enter(season);
-        if (isOver)
+        if (holding.Account.Enter(season))
         {
-            TeamTiers.BeginSeason(player, services.Tables);
-        }
-        if (isOver && holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
-            && bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is >= 0 and var reached)
-        {
-            var level = bands[reached].Level;
-            prize.AddRange(Cells.Awards(level.mSeasonReward));
-            if (level.mNewSeasonReduce > 0)
+            if (holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
+                && SeasonRules.BandAt(services.Tables, player.iValiantPoint) is { } band)
             {
-                var points = bands[Math.Max(reached - level.mNewSeasonReduce, 0)].Level.mSeasonPointNum;
-                player.iValiantPoint = Math.Max(points, SeasonRules.FirstPoints);
-                Scores.ShowTier(player, services.Tables);
+                prize.AddRange(Cells.Awards(band.Level.mSeasonReward));
             }
+            TeamTiers.BeginSeason(player, services.Tables);
+            BeginLower(player, services.Tables);
         }
         if (prize.Count > 0)
         {
@@ -93,5 +85,16 @@ internal static class Seasons
             holding.Account.SeasonEnd = end;
         }
         return prize;
+    }
+
+    private static void BeginLower(AccountSegment player, GameTables tables)
+    {
+        var levels = SeasonRules.Bands(tables).Select(band => band.Level).ToList();
+        var reached = levels.FindLastIndex(level => level.mSeasonPointNum <= player.iValiantPoint);
+        if (reached >= 0 && levels[reached].mNewSeasonReduce is > 0 and var lost)
+        {
+            player.iValiantPoint = Math.Max(levels[Math.Max(reached - lost, 0)].mSeasonPointNum, SeasonRules.FirstPoints);
+            Scores.ShowTier(player, tables);
+        }
     }
 }

@@ -26,6 +26,9 @@ public static class SeasonRules
     /// <summary>So many days of a season pass until everybody has again what he had at the end of the last one.</summary>
     private const int DaysOfClimb = 20;
 
+    /// <summary>With this part of what they had beyond the points that nobody loses neighbours begin a season. Players have no more left.</summary>
+    private const double PartAtFirst = 0.5;
+
     /// <summary>From this level on players fight in the arena.</summary>
     public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, (int)enFunctionOpen.KEY_FUNCTION_ARENA);
 
@@ -47,18 +50,26 @@ public static class SeasonRules
 
     /// <summary>The place in the ranking that goes with so many points on a day of the season; 0 for points without one.</summary>
     public static int PlaceAt(GameTables tables, int points, int day) =>
-        PointsAtEnd(points, day) is var atEnd && BandAt(tables, atEnd) is { } band ? band.PlaceAt(atEnd) : 0;
+        PointsAtEnd(tables, points, day) is var atEnd && BandAt(tables, atEnd) is { } band ? band.PlaceAt(atEnd) : 0;
 
-    /// <summary>What somebody has on a day of the season who has so many points at its end: everybody falls, and climbs again.</summary>
+    /// <summary>
+    /// What a neighbour has on a day of the season who has so many points at its end: he falls and climbs again, as players do. On the
+    /// lowest levels players keep their points, and so do neighbours, or newcomers would meet stronger ones overnight.
+    /// </summary>
     /// <param name="day">That of the month, from 1.</param>
-    public static int PointsOn(int day, int atEnd) => FirstPoints + (int)Math.Round((atEnd - FirstPoints) * PartOn(day));
+    public static int PointsOn(GameTables tables, int day, int atEnd) => Move(tables, atEnd, PartOn(day));
 
     /// <summary>The points that have the same place at the end of a season as these have on one of its days.</summary>
-    public static int PointsAtEnd(int points, int day) =>
-        points <= FirstPoints ? points : FirstPoints + (int)Math.Round((points - FirstPoints) / PartOn(day));
+    public static int PointsAtEnd(GameTables tables, int points, int day) => Move(tables, points, 1 / PartOn(day));
 
-    /// <summary>A season begins with half of what somebody had beyond the first points, as the levels in the table have it, too.</summary>
-    private static double PartOn(int day) => Math.Min(1, 0.5 + 0.5 * (day - 1) / DaysOfClimb);
+    /// <param name="part">What becomes of the points beyond those that nobody loses with a new season.</param>
+    private static int Move(GameTables tables, int points, double part)
+    {
+        var kept = tables.Rows<SeasonPointlevelItem>().Values.Where(level => level.mNewSeasonReduce > 0).Select(level => level.mSeasonPointNum).DefaultIfEmpty(int.MaxValue).Min();
+        return points <= kept ? points : kept + (int)Math.Round((points - kept) * part);
+    }
+
+    private static double PartOn(int day) => Math.Min(1, PartAtFirst + (1 - PartAtFirst) * (day - 1) / DaysOfClimb);
 
     /// <summary>The tier of so many points, which has the same icon as their level.</summary>
     public static SegmentItem? TierAt(GameTables tables, int points) =>

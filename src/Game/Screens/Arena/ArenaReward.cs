@@ -73,7 +73,7 @@ public sealed class ArenaReward : Component
         }
 
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
-        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(SeasonRules.PointsAtEnd(mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
+        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(SeasonRules.PointsAtEnd(GameRes.Tables, mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
         {
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
