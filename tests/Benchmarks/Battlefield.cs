@@ -5,6 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;
 
@@ -14,10 +15,11 @@ internal sealed class Battlefield
     /// <summary>The level that stands for attacks on others.</summary>
     private const int Arena = 2001;
 
-    private const int LineUpOfLevels = 1, Places = 9;
+    private const int LineUpOfLevels = 1;
     private const float LongestBattle = 400, PatienceForResult = 60, SecondsAmongFriends = 90;
 
-    private static readonly int[] PlacesTaken = [1, 0, 2, 3, 5];
+    /// <summary>Heroes and places of a row in the window where players choose them.</summary>
+    private const int HeroesOfRow = 2, PlacesOfRow = 3;
 
     private readonly PlayedGame _game;
     private PlayerGameResult? _result;
@@ -38,10 +40,14 @@ internal sealed class Battlefield
     /// <returns>Whether the player has won.</returns>
     public bool Fight(int level, enSaveCommanderType lineUp, IEnumerable<TankItemInfo> heroes, string opponent = "")
     {
-        var places = Enumerable.Range(0, Places).Select(_ => new TankInfoCommander()).ToList();
-        foreach (var (hero, place) in heroes.OrderBy(hero => hero.iHeroPos).Zip(PlacesTaken))
+        var places = Enumerable.Range(0, KnownNumbers.LineUpPlaces).Select(static _ => new TankInfoCommander()).ToList();
+        foreach (var (row, standing) in heroes.OrderBy(static hero => hero.iHeroPos).Take(KnownNumbers.LineUpHeroes).Chunk(HeroesOfRow).Index())
         {
-            places[place] = new() { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID };
+            foreach (var (i, hero) in standing.Index())
+            {
+                // Who is alone in a row has its middle.
+                places[(row * PlacesOfRow) + (standing.Length == 1 ? 1 : i * (PlacesOfRow - 1))] = new() { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID };
+            }
         }
 
         _game.Ask(PlayedGame.SecondsForStep, () => PlayedGame.Heroes.SendSaveTankReq(places, lineUp));

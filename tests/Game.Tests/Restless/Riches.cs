@@ -49,7 +49,8 @@ internal static class Riches
 
         TryAll(enAwardType.enAwardType_Tank, tables.Rows<Rows.TankItem>().Values.Where(hero => hero.mIsDisplay == 1).Select(hero => hero.mID));
         TryAll(enAwardType.enAwardType_Skin, tables.Rows<Rows.TankSkinItem>().Keys);
-        TryAll(enAwardType.enAwardType_Rune, tables.Rows<Rows.RuneItem>().Keys);
+        // Levels of science stand beside the runes, but are learnt.
+        TryAll(enAwardType.enAwardType_Rune, tables.Rows<Rows.RuneItem>().Values.Where(rune => rune.mSlot == 0).Select(rune => rune.mID));
         TryAll(enAwardType.enAwardType_Item, tables.Rows<Rows.EquipItem>().Keys);
         foreach (var material in tables.Rows<Rows.EquipItem>().Values.Where(row => row.mEquipPart == 0))
         {
