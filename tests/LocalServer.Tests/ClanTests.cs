@@ -315,6 +315,47 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Two_friends_in_a_clan_of_neighbours_both_find_a_place_in_a_group()
+    {
+        var id = Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID;
+        TestClient[] friends = [_ada, _bo];
+        foreach (var friend in friends)
+        {
+            friend.Assets();
+            friend.Ask(Joining(id));
+        }
+        var gone = new List<string>();
+        for (var day = 0; day < 9; day++)
+        {
+            _server.Time.Ahead += TimeSpan.FromDays(1);
+            Array.ForEach(friends, Accept);
+        }
+        var group = Assert.Single(Groups(_ada));
+        Assert.Equal(3, group.stTeamGroupMember.Count);
+        Assert.Equal(["Ada", "Bo"], group.stTeamGroupMember.Select(member => member.strName).Intersect(["Ada", "Bo"]).Order());
+
+        // Whoever has the group open sees who has made way.
+        Assert.NotEmpty(gone);
+        Assert.DoesNotContain(group.stTeamGroupMember, member => gone.Contains(member.strUUID));
+
+        void Accept(TestClient friend)
+        {
+            friend.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
+            for (var message = friend.Receive(); message.iCmd != GAMECMD.CMD_PING; message = friend.Receive())
+            {
+                if (message.scTeamNotifyGroupInvite is { } invitation)
+                {
+                    friend.Send(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID } });
+                }
+                if (message.scGroupChange is { isAdd: false } change)
+                {
+                    gone.Add(change.groupMember!.strUUID);
+                }
+            }
+        }
+    }
+
+    [Fact]
     public async Task A_clan_of_neighbours_always_has_a_group_and_first_mates()
     {
         const int Weeks = 15;

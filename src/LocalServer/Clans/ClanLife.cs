@@ -76,6 +76,7 @@ internal sealed class ClanLife(Services services)
             WakeBoss(clan, minute * Minute);
         }
         LeadGroup(clan);
+        MakeWay(clan);
         // The last day of a season may be looked at in the next one.
         var season = Period.Season(services.DayOf(since));
         foreach (var member in clan.Members)
@@ -209,10 +210,15 @@ internal sealed class ClanLife(Services services)
         {
             clan.Lead(leader);
         }
-        // Friends who are in one clan both find a place: a neighbour makes way.
-        if (clan.Members.Exists(member => member.strGroupUUID.Length == 0 && !services.Neighbours.Has(member.strUUID))
+    }
+
+    /// <summary>Friends who are in one clan both find a place: for a player who is in no group, a neighbour leaves the full one of another.</summary>
+    private void MakeWay(Clan clan)
+    {
+        if (clan.Group("").Any(member => !services.Neighbours.Has(member.strUUID))
             && clan.Stored.stGroupList.TrueForAll(group => clan.IsFullGroup(group.strGroupID))
-            && clan.Members.Find(member => member is { strGroupUUID.Length: > 0, bDirector: false } && services.Neighbours.Has(member.strUUID) && services.Neighbours.Has(member.strGroupUUID)) is { } companion)
+            && clan.Members.Find(member => !member.bDirector && services.Neighbours.Has(member.strUUID) && services.Neighbours.Has(member.strGroupUUID)
+                && services.Championships.OfGroup(member.strGroupUUID) is null) is { } companion)
         {
             clan.LeaveGroup(companion);
         }

@@ -278,7 +278,7 @@ internal sealed class Clans(Services services)
         {
             return;
         }
-        var free = clan.Group("").ToHashSet();
+        var groups = clan.Members.ConvertAll(member => (Member: member, Group: member.strGroupUUID));
         var before = (Members: clan.Members.ToHashSet(), Applications: clan.Applications.Count, Lines: clan.Stored.stTeamChatMessageList.ToHashSet(), Bosses: clan.Stored.lstBossInfo.Count);
         clan.Stored.iSettleTime = now;
         if (!services.IsToday(last) && last > 0)
@@ -299,7 +299,9 @@ internal sealed class Clans(Services services)
         {
             Tell(clan, ClanCards.Welcome(clan), member => member.iRight <= TeamMemberRight.en_Right_ViceCaptain);
         }
-        foreach (var member in free.Where(member => member.strGroupUUID.Length > 0))
+        var changes = groups.FindAll(known => known.Group != known.Member.strGroupUUID);
+        Cards.TellOfLeaving(clan, changes.FindAll(known => known.Group.Length > 0));
+        foreach (var (member, _) in changes.Where(known => known.Member.strGroupUUID.Length > 0))
         {
             Tell(clan, Cards.GroupChange(member, member.strGroupUUID, isNew: true));
         }
