@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
 
@@ -10,7 +9,7 @@ internal sealed class KeptTalks(string account)
     [OutlivesGame]
     private static readonly JsonSerializerOptions Short = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
 
-    private readonly string _beginning = $"{account} talk ", _unanswered = $"{account} unanswered";
+    private readonly string _beginning = $"{account} talk ";
 
     /// <summary>All that are kept, by the other player.</summary>
     public Dictionary<string, FriendChatData> Read()
@@ -35,21 +34,6 @@ internal sealed class KeptTalks(string account)
     }
 
     public void Keep(string player, FriendChatData talk) => Preferences.Set(_beginning + player, JsonSerializer.Serialize(talk, Short));
-
-    /// <summary>What the player has written before the game ended, and the server hasn't answered.</summary>
-    public List<CMD_CHAT_CS> ReadUnanswered()
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<List<CMD_CHAT_CS>>(Preferences.GetString(_unanswered, "[]"), Short) ?? [];
-        }
-        catch (JsonException)
-        {
-            return [];
-        }
-    }
-
-    public void KeepUnanswered(List<CMD_CHAT_CS> lines) => Preferences.Set(_unanswered, JsonSerializer.Serialize(lines, Short));
 
     public void Forget(string player) => Preferences.Delete(_beginning + player);
 }

@@ -23,8 +23,7 @@ public sealed partial class PlayerSystem
 
     private readonly KeptTalks _keptTalks = new(OwnAccount);
 
-    /// <summary>What the player has written to others and the server hasn't answered yet.</summary>
-    private readonly List<CMD_CHAT_CS> _unanswered = [];
+    private readonly UnansweredLines _unanswered = new(OwnAccount);
 
     /// <summary>Whether there is something new in the team's chat.</summary>
     public bool bChatRed { get; set; }
@@ -59,9 +58,14 @@ public sealed partial class PlayerSystem
     public override bool Create(Entity master, object? createCtx)
     {
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => mFightChatItemData.Concat(mSystemItemData).ToList().ForEach(static line => line.Translate?.Invoke()));
-        _unanswered.AddRange(_keptTalks.ReadUnanswered());
-        SayAgain();
+        _unanswered.SayAgain();
         return base.Create(master, createCtx);
+    }
+
+    public override void Release()
+    {
+        _unanswered.Rest();
+        base.Release();
     }
 
     /// <summary>Says something to the fight team.</summary>
@@ -85,12 +89,7 @@ public sealed partial class PlayerSystem
     });
 
     /// <summary>Says something to one player.</summary>
-    public void SendChatRequest(string strUUID, string strContent)
-    {
-        _unanswered.Add(new() { strRecvUUID = strUUID, strContent = WithoutMark(strContent), iNumber = Random.Shared.NextInt64(1, long.MaxValue) });
-        _keptTalks.KeepUnanswered(_unanswered);
-        Say(_unanswered[^1]);
-    }
+    public void SendChatRequest(string strUUID, string strContent) => _unanswered.Say(strUUID, WithoutMark(strContent));
 
     /// <summary>Invites the fight team into the player's room.</summary>
     /// <param name="iLocDesID">The text that names the kind of room.</param>
@@ -153,12 +152,6 @@ public sealed partial class PlayerSystem
 
         return typed;
     }
-
-    /// <summary>Also during a battle in this program, which would keep it: the line may have broken there.</summary>
-    private static void Say(CMD_CHAT_CS line) => PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_CHAT, csChat = line }, forceTcp: false);
-
-    /// <summary>After a new login: what was written last may have got lost with the connection. The server knows what it has heard already.</summary>
-    private void SayAgain() => _unanswered.ForEach(Say);
 
     private static void AddLine(List<ChatItemData> lines, ChatItemData line)
     {
@@ -305,12 +298,7 @@ public sealed partial class PlayerSystem
         // The chat screen shows the player's own lines by itself, before it is known whether they have arrived.
         if (reply.iResult == 1 || reply.strSendUserUUID == OwnAccount)
         {
-            if (_unanswered.FindIndex(own => reply.iNumber == 0 || own.iNumber == reply.iNumber) is >= 0 and var answered)
-            {
-                _unanswered.RemoveAt(answered);
-                _keptTalks.KeepUnanswered(_unanswered);
-            }
-
+            _unanswered.Forget(reply.iNumber);
             if (reply.iResult != 0)
             {
                 Feedback.Warn();

@@ -91,7 +91,7 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_RS_AUTH when msg.scAuth is { iResult: 0 } known && known.strUUID == Profile.mUUID:
-                SayAgain();
+                _unanswered.SayAgain();
                 break;
 
             case GAMECMD.CMD_CHAT when msg.scChat is { } reply:

@@ -13,12 +13,12 @@ internal sealed class Chat(Services services)
     /// <summary>So many of the lines that wait for a player may be of one stranger.</summary>
     private const int MostOfOne = 10;
 
-    /// <summary>One line a second. A network that has failed for a while brings together what was written meanwhile.</summary>
+    /// <summary>A network that has failed for a while brings together what was written meanwhile.</summary>
     private const int MostTogether = 10;
 
     private const int QuickestAnswer = 3, SlowestAnswer = 20;
 
-    private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(1));
+    private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(KnownNumbers.SecondsForLine));
 
     [Answers(GAMECMD.CMD_CHAT)]
     public SCMessage? Say(Connection connection, CSMessage request)

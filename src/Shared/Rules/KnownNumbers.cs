@@ -133,6 +133,9 @@ public static class KnownNumbers
     /// <summary>Lines of a chat that are kept.</summary>
     public const int ChatLines = 50;
 
+    /// <summary>The server hears one line to another player in so many seconds, and some more at once.</summary>
+    public const int SecondsForLine = 1;
+
     /// <summary>Only players below this level can still be invited.</summary>
     public const int LevelOfTheKnown = 10;
 

@@ -203,6 +203,42 @@ public sealed class SocialJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void What_was_written_without_a_server_is_read_once_after_both_have_started_again()
+    {
+        Folders.Data = ServerData;
+        StartServer(options => options with { Time = new GameTime() });
+        EnterHall();
+        using var friend = Meet("Moss");
+        StopServer();
+        var lines = Enumerable.Range(1, 12).Select(number => $"Line {number}").ToList();
+        foreach (var line in lines)
+        {
+            Own.Profile!.SendChatRequest(friend.Account, line);
+            Own.Profile.AddOwnLine(friend.Account, new() { strChatItemContext = line, isSelf = true });
+            Play("wait 1");
+        }
+
+        RestartGame(isKilled: false);
+        StartServer(options => options with { Time = new GameTime() });
+        StartGame();
+        using var back = MeetAgain(friend);
+        var read = new List<string>();
+        back.Assets();
+        Until(() =>
+        {
+            for (var said = back.Ask(GAMECMD.CMD_PING); said.scChat is { } line; said = back.Receive())
+            {
+                read.Add(line.strContent);
+            }
+
+            return read.Count >= lines.Count;
+        });
+        Play("wait 3");
+        Assert.Equal(lines, read);
+        Assert.Equal(lines, Own.Profile!.GetChatItemDataList(friend.Account)!.Select(line => line.strChatItemContext));
+    }
+
+    [Fact]
     public void News_keep_their_dot_until_they_are_read()
     {
         File.WriteAllText(Path.Combine(ServerData, "news.txt"), "There is tea.");

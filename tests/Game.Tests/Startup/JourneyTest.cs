@@ -75,6 +75,14 @@ public abstract class JourneyTest : GameTest
         return client;
     }
 
+    /// <summary>Another player comes back after the server has started again.</summary>
+    protected static TestClient MeetAgain(TestClient before)
+    {
+        var client = new TestClient(_server!.GameAddress);
+        client.Login(before.Account, before.Token);
+        return client;
+    }
+
     /// <summary>Somebody logs in with the player's account from another program.</summary>
     protected static TestClient LogInElsewhere()
     {
