@@ -45,6 +45,9 @@ public sealed partial class UIBattle
     public void OpenReLogin()
     {
         Log.Info("OpenReLogin Success");
+
+        // After a failed attempt, too: nobody is kept from leaving until the next one.
+        UINetTipsSgl.Hidden();
         if (mData is not null || isForcedefeat)
         {
             LoginManager.GetInstance().KeepConnecting();
@@ -83,7 +86,7 @@ public sealed partial class UIBattle
     {
         if (bIsFinish)
         {
-            if (LoginManager.GetInstance().IsReconnecting)
+            if (PBNetworkWrapper.GetSocketState() != SocketState.Connected)
             {
                 // The server may stay away for good, and nobody has to wait for it.
                 LoginManager.GetInstance().ConfirmExitGame();

@@ -66,8 +66,7 @@ public sealed partial class LoginManager
     {
         if (IsPending(ConnectTick))
         {
-            // A failed attempt leads here too, and must not begin the next one at once. Until then nobody is kept from leaving.
-            UINetTipsSgl.Hidden();
+            // A failed attempt leads here too, and must not begin the next one at once.
             return;
         }
 
@@ -101,6 +100,7 @@ public sealed partial class LoginManager
         }
         else
         {
+            UINetTipsSgl.Hidden();
             StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, RestartGame);
         }
     }

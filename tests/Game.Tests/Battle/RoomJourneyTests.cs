@@ -255,6 +255,27 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Nobody_has_to_wait_in_a_battle_for_a_server_that_stays_away()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        StopServer();
+        Play("""
+            expect SampleTips "The connection is gone"
+            wait no NetTips
+            click BtnExit
+            click BtnYes
+            """);
+        Until(() => Device.IsQuitting);
+    }
+
+    [Fact]
     public void Whoever_has_given_up_the_last_battle_fights_the_next_one_though_the_line_breaks_before_it()
     {
         using var friend = Begin();

@@ -110,7 +110,18 @@ public sealed class LoginJourneyTests : JourneyTest
         GoToHall();
         var player = GameManager.GetInstance().GetActor();
         StopServer();
-        Play("expect SampleTips \"The connection is gone\"");
+        Play("""
+            expect SampleTips "The connection is gone"
+            wait 6
+            """);
+
+        // Whatever is pressed meanwhile would be lost.
+        for (var frame = 0; frame < 500; frame++)
+        {
+            Host.Frame();
+            Assert.NotNull(World.Find("NetTips"));
+        }
+
         StartServer();
         Play("wait no SampleTips");
         Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Connected);
