@@ -4,7 +4,10 @@ using Pimm.Game.Screens.Hall;
 
 namespace Pimm.Game.Startup;
 
-/// <summary>The picture of the first screen. It goes along to the hall, and lies over it until the player's home stands on the island.</summary>
+/// <summary>
+/// The picture of the first screen. It goes along to the hall, and lies over it until the player's home stands on the island. Clicks
+/// go through it: the hall answers as soon as it is there.
+/// </summary>
 [Needs(typeof(Panel))]
 public sealed class Curtain : Component
 {
@@ -22,8 +25,6 @@ public sealed class Curtain : Component
             Object.SetParent(hall.Object, keepWorld: false);
             Object.Get<Panel>()!.SortingOrder = OverHall;
 
-            // Nobody clicks what he can't see.
-            Object.Ensure<HitArea>();
             After(LongestStay, Open, realTime: true);
         }
         else if (TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.Exists() == true)
@@ -45,13 +46,11 @@ public sealed class Curtain : Component
 
     private void Open()
     {
-        if (Object.Get<HitArea>() is { Enabled: true } area)
-        {
-            area.Enabled = false;
-            var fade = Object.Ensure<TweenAlpha>();
-            (fade.From, fade.To, fade.Duration) = (1, 0, SecondsToFade);
-            fade.Finished.Add(_ => Object.Destroy());
-            fade.Restart();
-        }
+        // It opens once.
+        Enabled = false;
+        Cancel(Open);
+        var fade = Object.Ensure<TweenAlpha>();
+        (fade.From, fade.To, fade.Duration) = (1, 0, SecondsToFade);
+        fade.Finished.Add(_ => Object.Destroy());
     }
 }

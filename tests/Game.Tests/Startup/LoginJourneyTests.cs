@@ -3,8 +3,11 @@ using System.Net.Sockets;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 
@@ -37,6 +40,18 @@ public sealed class LoginJourneyTests : JourneyTest
             """);
         Assert.Equal(account, Preferences.GetString(LocalConstKey.UserUUID));
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void The_first_picture_lies_over_the_hall_until_the_home_stands_and_lets_clicks_through()
+    {
+        Launch.Account = "Rusty";
+        StartGame();
+        Until(() => UILogin.GetInstanceWithoutCreate() is { } hall && hall.Object.GetBelow<Curtain>().Exists());
+        Assert.False(TileMapEditorManager.GetInstance().BaseHandler.Exists());
+        Assert.Empty(World.First<Curtain>()!.Object.GetAllBelow<HitArea>());
+        Until(() => !World.First<Curtain>().Exists());
+        Assert.True(TileMapEditorManager.GetInstance().BaseHandler.Exists());
     }
 
     [Fact]
