@@ -130,13 +130,18 @@ public sealed class HallTests : JourneyTest
         Until(() => Seen() is ["TaskRed", "MailRed", "BuildRed"]);
         World.Find("BtnMail")!.Active = false;
         Until(() => Seen() is ["TaskRed", "BuildRed", "FreeChestRed"]);
+
+        // Behind the player's panel are rewards, which can wait, and friends, who do.
+        Own.Profile!.mFightFriendItemDic["Rosie"] = new() { bIsRead = false };
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REDNOTICE);
+        Until(() => Seen() is ["TaskRed", "BuildRed", "HeadRed"]);
         Profile.mPlayerLevel = 10;
         Until(() => Seen().Contains("SignInRed"));
 
         List<string> Seen()
         {
             // The server has its own opinion of what is new, and says it when it likes.
-            dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed");
+            dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed" or "HeadRed");
             return [.. dots.Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name)];
         }
     }

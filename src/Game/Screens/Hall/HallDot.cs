@@ -4,4 +4,8 @@ namespace Pimm.Game.Screens.Hall;
 public sealed class HallDot : Component
 {
     public int Rank { get; set; }
+
+    /// <summary>Comes before all others: somebody waits for the player.</summary>
+    [NotAValue]
+    public bool IsUrgent { get; set; }
 }

@@ -80,6 +80,7 @@ public sealed partial class MainTapScript
     private void ShowNews()
     {
         mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now is { mInvitationRed: true } or { mLevelLineRed: true };
+        mHeadRedObj.IfExists()?.Get<HallDot>()?.IsUrgent = Own.Profile?.HasUnreadLines == true;
         mCallRedObj.IfExists()?.Active = Own.Profile is { bChatRed: true, mRoomInviteNoticeList.Count: > 0 };
     }
 
