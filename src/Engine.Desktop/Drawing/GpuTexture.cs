@@ -30,9 +30,11 @@ internal sealed class GpuTexture
     public static bool AllowsStandIns { get; set; } = true;
 
     private readonly uint _texture;
-    private bool _stays;
     private int _version;
     private bool _repeats = true;
+
+    /// <summary>Is never forgotten, however long nobody sees it.</summary>
+    private bool _stays;
 
     private readonly long _made = Environment.TickCount64;
 
@@ -65,7 +67,7 @@ internal sealed class GpuTexture
         }
     }
 
-    private GpuTexture(int version, uint texture, bool stays) => (_version, _texture, _stays) = (version, texture, stays);
+    private GpuTexture(int version, uint texture) => (_version, _texture) = (version, texture);
 
     ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
 
@@ -98,9 +100,9 @@ internal sealed class GpuTexture
         foreach (var (copy, width, height, pixels) in ahead.Copies)
         {
             ref var place = ref sizes.Place(copy);
-            place ??= new GpuTexture(bitmap.Version, copy == 0 ? Load(width, height, ahead.Pixels) : Load(width, height, pixels), ahead.Stays);
+            place ??= new GpuTexture(bitmap.Version, copy == 0 ? Load(width, height, ahead.Pixels) : Load(width, height, pixels));
 
-            // The first screens may have drawn it already.
+            // Also where the first screens have drawn it already.
             place._stays |= ahead.Stays;
         }
 
