@@ -77,6 +77,22 @@ internal static class Gains
         }
     }
 
+    /// <summary>
+    /// Opens the chests among what the player has looked at: in the bag they would be forgotten. Each by itself: what was in them is shown
+    /// one after the other.
+    /// </summary>
+    public static void OnSeen(List<AwardUnit> gains)
+    {
+        foreach (var chest in gains.Where(static gain => gain.iType == enAwardType.enAwardType_Item
+            && ItemFactory.GetInstance().GetItem(gain.iId)?.mItemType == (int)enItemType.enItemType_Chest))
+        {
+            for (var i = 0; i < chest.iVal; i++)
+            {
+                Own.Bag?.SendBagItemInfo(chest.iId, 1, enITEMBAGType.enITEMBAGType_Use);
+            }
+        }
+    }
+
     private static void ShowPieces(AwardUnit? pieces)
     {
         if (pieces is not null && HeroOf(pieces) is { } hero)

@@ -27,14 +27,13 @@ public sealed class UIRewardsShowScript : Component
 
     private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
 
-    /// <summary>Chests among them open once the player has seen them. In the bag they would be forgotten.</summary>
     public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
     {
         Show(rewards, strTitle, Close, Describe, needsPlayer: true);
 
         void Close()
         {
-            OpenChests(rewards);
+            Gains.OnSeen(rewards);
             e?.Invoke(rewards);
         }
     }
@@ -77,19 +76,6 @@ public sealed class UIRewardsShowScript : Component
     }
 
     public void OnConfirm() => OnClose();
-
-    /// <summary>Each by itself: what was in them is shown one after the other.</summary>
-    private static void OpenChests(List<AwardUnit> rewards)
-    {
-        foreach (var reward in rewards.Where(static reward => reward.iType == enAwardType.enAwardType_Item
-            && ItemFactory.GetInstance().GetItem(reward.iId)?.mItemType == (int)enItemType.enItemType_Chest))
-        {
-            for (var i = 0; i < reward.iVal; i++)
-            {
-                Own.Bag?.SendBagItemInfo(reward.iId, 1, enITEMBAGType.enITEMBAGType_Use);
-            }
-        }
-    }
 
     private static enShopItemType TypeOf(int item) => item < KnownNumbers.FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
 
