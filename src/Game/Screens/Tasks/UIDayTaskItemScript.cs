@@ -38,6 +38,8 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
     private List<AwardUnit> _awards = [];
     private int _function;
 
+    protected override float RestingAlpha => mBg.IfExists()?.Alpha ?? 1;
+
     public int GetDayTaskID() => mData?.iTaskID ?? -1;
 
     public AchievementItem? GetAchievementItem() => mData2;

@@ -82,11 +82,14 @@ public class ZqBaseCellScript : Component
     {
     }
 
+    /// <summary>How much of the cell is seen at rest: one that is done with is pale.</summary>
+    protected virtual float RestingAlpha => 1;
+
     /// <summary>The cells of a new list appear one after the other.</summary>
     public void FadeIn(int place, float seconds, float delay = 0)
     {
         var fade = Object.Ensure<TweenAlpha>();
-        (fade.From, fade.To, fade.Duration, fade.Delay) = (0, 1, seconds, delay + SecondsBetweenCells * Math.Min(place, MostWaiting));
+        (fade.From, fade.To, fade.Duration, fade.Delay) = (0, RestingAlpha, seconds, delay + SecondsBetweenCells * Math.Min(place, MostWaiting));
         fade.Restart();
     }
 
