@@ -174,7 +174,6 @@ public abstract partial class Widget : Component, IHasColor
     {
         // It is drawn anew when it comes back. Until then it must not keep pictures and pages of letters.
         Figure.Clear();
-        NeedsFigure = true;
         Interface.Reordered();
     }
 }

@@ -134,7 +134,6 @@ public abstract class JourneyTest : GameTest
         StartGame();
     }
 
-    /// <summary>Lets frames pass until something is true.</summary>
     /// <summary>Looks at what is in a chest that opens, and closes it.</summary>
     protected void SeeChest() => Play("""
         wait RewardBox
@@ -147,6 +146,7 @@ public abstract class JourneyTest : GameTest
         wait no RewardBox
         """);
 
+    /// <summary>Lets frames pass until something is true.</summary>
     protected void Until(Func<bool> condition)
     {
         var watch = Stopwatch.StartNew();

@@ -22,7 +22,7 @@ public sealed class TeamRowScript : Component
     public SceneObject? mFree;
 
     private readonly List<SceneObject> mElementList = [];
-    private bool _isAwaited = true;
+    private bool _isOpen = true;
 
     public List<SceneObject> GetElementList() => mElementList;
 
@@ -112,9 +112,9 @@ public sealed class TeamRowScript : Component
     }
 
     /// <summary>Says whether anybody can come. Where the whole line-up is full, a row may still have room.</summary>
-    public void Await(bool isAwaited)
+    public void SetOpen(bool isOpen)
     {
-        _isAwaited = isAwaited;
+        _isOpen = isOpen;
         ShowFreePlace();
     }
 
@@ -125,7 +125,7 @@ public sealed class TeamRowScript : Component
     {
         if (mFree.Exists())
         {
-            mFree.Active = _isAwaited && bCheckCapacity();
+            mFree.Active = _isOpen && bCheckCapacity();
             mFree.LocalPosition = GetPos(mElementList.Count, mElementList.Count + 1);
         }
     }

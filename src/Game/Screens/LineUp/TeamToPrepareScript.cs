@@ -554,7 +554,7 @@ public sealed partial class TeamToPrepareScript : Component
     {
         var isFull = Figures.Count() >= KnownNumbers.LineUpHeroes;
         var carried = Figures.FirstOrDefault(static figure => figure.IsDragged);
-        mWeRow.ForEach(row => row.Await(!isFull || (carried is not null && carried.Object.Parent != row.Object)));
+        mWeRow.ForEach(row => row.SetOpen(!isFull || (carried is not null && carried.Object.Parent != row.Object)));
     }
 
     private void ShowStrength()
