@@ -230,6 +230,20 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal(1, chest.mProgressBar.Value);
     }
 
+    [Theory]
+    [InlineData(12, 1)]
+    [InlineData(5, 0.5f)]
+    public void The_bar_of_a_chest_goes_with_its_medals(int medals, float end)
+    {
+        var chest = Templates.Create("BattleChests", Root)!.GetBelow<BattleChestScript>()!;
+        chest.SetDisplay(new ChestItem { iChestId = 151, iMedalToOpen = 10 }, medals, justWon: 4);
+        Host.Frames(3 * Clock.FramesPerSecond / 2);
+        Assert.InRange(chest.mProgressBar!.Value, ((medals - 4) / 10f) + 0.01f, end - 0.01f);
+        Assert.Equal(chest.mLabelValue!.Shown / 10, chest.mProgressBar.Value, 0.05);
+        Host.Frames(Clock.FramesPerSecond);
+        Assert.Equal(end, chest.mProgressBar.Value);
+    }
+
     [Fact]
     public void No_chest_calls_itself_full_before_it_is_there()
     {
