@@ -129,13 +129,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 goto default;
 
             case GAMECMD.CMD_RESUME_CURSTATE:
-                var areThere = msg.scResumtState is not { iResult: not 0 };
-                if (areThere && WayHome.HasGivenUp.Value)
-                {
-                    WayHome.GiveUp();
-                }
-
-                OnFriendsFound(areThere);
+                OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });
                 break;
 
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
@@ -188,6 +182,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>The player knows now what has become of the battle in which his line was lost.</summary>
     private void OnFriendsFound(bool areThere)
     {
+        if (areThere && WayHome.HasGivenUp.Value)
+        {
+            // The line broke just then, and nobody has heard it.
+            WayHome.SayGivenUp();
+        }
+
         if (WayHome.HasLostFriends.Value && !areThere)
         {
             Every(LookForHall, LookForHall, TellOfEnd, realTime: true);

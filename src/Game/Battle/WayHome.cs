@@ -34,8 +34,11 @@ public static class WayHome
     public static void GiveUp()
     {
         HasGivenUp.Value = true;
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+        SayGivenUp();
     }
+
+    internal static void SayGivenUp() =>
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
 
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>
     public static void Expect() => Leaving.Value = true;

@@ -51,6 +51,25 @@ public sealed class ComeBackTests : ContentTest
         Assert.NotEqual("First knockout!", banner.mAchievementKill!.mContent!.Text);
     }
 
+    /// <summary>The answer to coming back is another one there.</summary>
+    [Theory]
+    [InlineData(GAMECMD.CMD_RESUME_CURSTATE)]
+    [InlineData(GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND)]
+    public void Whoever_gave_up_as_the_line_broke_says_so_once_more_in_a_championship_too(GAMECMD back)
+    {
+        var room = new Requests();
+        PBNetworkWrapper.FindLocalRoom = () => room;
+        CurrentGame.Now.m_bClientGame = true;
+        _ = BattleEntry.GetInstance();
+        WayHome.GiveUp();
+        room.Sent.Clear();
+        for (var time = 0; time < 2; time++)
+        {
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = back, scResumtState = new(), scClickAttendSc = new() });
+            Assert.True(Assert.Single(room.Sent).csFinishGame!.bForcedefeat);
+        }
+    }
+
     [Fact]
     public void A_beaten_tank_stays_off_the_field_until_it_is_back_and_the_clock_has_gone_on()
     {
@@ -170,4 +189,11 @@ public sealed class ComeBackTests : ContentTest
 
     private T Make<T>(string name)
         where T : Component => Template.Read(name, new XElement(name), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).GetBelow<T>(hidden: true)!;
+
+    private sealed class Requests : ILocalRoom
+    {
+        public List<CSMessage> Sent { get; } = [];
+
+        public void onMessage(OrvMessage message) => Sent.Add((CSMessage)message.pMsgDataBuff!);
+    }
 }
