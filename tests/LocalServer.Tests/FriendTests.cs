@@ -119,7 +119,7 @@ public sealed class FriendTests
         for (var i = 1; i <= 60; i++)
         {
             server.Time.Ahead += TimeSpan.FromSeconds(1);
-            Assert.Equal((i, i <= 50 ? 0 : 1), (i, rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
+            Assert.Equal((i, i <= 50 ? 0 : CMD_CHAT_SC.enErrorCode.enErrorReason_Full), (i, rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iErrorcode));
             Assert.Equal(0, stranger.Ask(Write(rosie.Account, $"Buy {i}")).scChat!.iResult);
         }
         using var again = Return(server, rosie);

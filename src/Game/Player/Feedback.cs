@@ -12,7 +12,7 @@ internal static class Feedback
     public static IOutcomes? Outcomes { get; set; }
 
     /// <summary>Refused by the server, without a reason that a player would understand.</summary>
-    private const int Refused = 558;
+    public const int Refused = 558;
 
     private const int ErrorTexts = 10000;
 

@@ -18,6 +18,8 @@ public sealed partial class PlayerSystem
     private const int LikesYou = 808, FollowsYou = 809, NewTeamTier = 810, NewTier = 811;
     private const int HasJoined = 1598, HasLeft = 1600, HasNewRank = 1601, HasRank = 872, GuideOfClan = 876, ClanNews = 878;
 
+    private const int BoxIsFull = 94814;
+
     /// <summary>Whoever has written to more players loses sight of the one who has been silent longest.</summary>
     private const int MostTalks = 100;
 
@@ -301,7 +303,7 @@ public sealed partial class PlayerSystem
             _unanswered.Forget(reply.iNumber);
             if (reply.iResult != 0)
             {
-                Feedback.Warn();
+                Feedback.Warn(reply.iErrorcode == CMD_CHAT_SC.enErrorCode.enErrorReason_Full ? BoxIsFull : Feedback.Refused);
                 TakeBack(reply.strRecvUUID, reply.strContent);
             }
 

@@ -50,7 +50,7 @@ internal sealed class Chat(Services services)
         }
         else
         {
-            return Answer(isRefused: true);
+            return Answer(isRefused: true, CMD_CHAT_SC.enErrorCode.enErrorReason_Full);
         }
         if (asked.iNumber != 0)
         {
@@ -62,13 +62,13 @@ internal sealed class Chat(Services services)
         }
         return Answer();
 
-        SCMessage Answer(bool isRefused = false)
+        SCMessage Answer(bool isRefused = false, CMD_CHAT_SC.enErrorCode why = 0)
         {
             // The client takes it for a line of somebody else unless it is told who wrote it.
             var answer = new CMD_CHAT_SC { strSendUserUUID = connection.AccountId, iNumber = asked.iNumber };
             if (isRefused)
             {
-                (answer.iResult, answer.strRecvUUID, answer.strContent) = (1, asked.strRecvUUID, asked.strContent);
+                (answer.iResult, answer.iErrorcode, answer.strRecvUUID, answer.strContent) = (1, why, asked.strRecvUUID, asked.strContent);
             }
             return new() { scChat = answer };
         }

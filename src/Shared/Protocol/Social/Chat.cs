@@ -31,6 +31,8 @@ public sealed class CMD_CHAT_SC : Extensible
     {
         enErrorReason_SYSTEM = 1,
         enErrorReason_OUTLINE = 2,
+        /// <summary>The other one hasn't read what his friends have written: there is no place for more.</summary>
+        enErrorReason_Full = 3,
     }
 }
 
