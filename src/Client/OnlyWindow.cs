@@ -16,6 +16,8 @@ internal sealed class OnlyWindow : IDisposable
     /// <summary>A game that is just closing needs a moment, and so does one that loads.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8), BetweenCalls = TimeSpan.FromSeconds(0.25);
 
+    private const int LongestWish = 4096;
+
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _closing = new();
 
@@ -25,15 +27,16 @@ internal sealed class OnlyWindow : IDisposable
         _ = Task.Run(() => Listen(name));
     }
 
-    /// <summary>Told on any thread when the player has started the game once more. Ends when the window is in front.</summary>
-    public Func<Task>? Wanted { get; set; }
+    /// <summary>Told on any thread when the player has started the game once more, and with what. Ends when the window is in front.</summary>
+    public Func<string, Task>? Wanted { get; set; }
 
     /// <summary>
     /// Null when the player's window is open already. It has come to the front then. Throws <see cref="IOException"/> when it hangs: a
     /// second game would write over what the first one keeps.
     /// </summary>
     /// <param name="folder">Where the player's things are kept.</param>
-    public static OnlyWindow? Open(string folder)
+    /// <param name="wish">One line for the open window.</param>
+    public static OnlyWindow? Open(string folder, string wish = "")
     {
         var name = "pimm-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         var watch = Stopwatch.StartNew();
@@ -51,7 +54,7 @@ internal sealed class OnlyWindow : IDisposable
             }
             catch (IOException)
             {
-                if (Call(name, Patience - watch.Elapsed))
+                if (Call(name, wish, Patience - watch.Elapsed))
                 {
                     return null;
                 }
@@ -64,6 +67,9 @@ internal sealed class OnlyWindow : IDisposable
         }
     }
 
+    /// <summary>As <see cref="Game.Startup.LoginManager.Follow"/> takes it.</summary>
+    public static string WishFor(string? room, Uri? server) => room is null ? "" : $"{room} {server?.AbsoluteUri}";
+
     public void Dispose()
     {
         _closing.Cancel();
@@ -71,7 +77,7 @@ internal sealed class OnlyWindow : IDisposable
     }
 
     /// <returns>Whether the window has come to the front.</returns>
-    private static bool Call(string name, TimeSpan patience)
+    private static bool Call(string name, string wish, TimeSpan patience)
     {
         if (OperatingSystem.IsWindows())
         {
@@ -81,9 +87,10 @@ internal sealed class OnlyWindow : IDisposable
 
         try
         {
-            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(BetweenCalls);
             using var limit = new CancellationTokenSource(patience > TimeSpan.Zero ? patience : TimeSpan.Zero);
+            pipe.Write(Encoding.UTF8.GetBytes(wish + '\n'));
             return pipe.ReadAsync(new byte[1], limit.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
         catch (Exception exception) when (exception is TimeoutException or OperationCanceledException or IOException or UnauthorizedAccessException)
@@ -99,10 +106,13 @@ internal sealed class OnlyWindow : IDisposable
             while (true)
             {
                 await using var pipe = new NamedPipeServerStream(
-                    name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_closing.Token);
-                await (Wanted?.Invoke() ?? Task.CompletedTask).WaitAsync(_closing.Token);
-                Answer(pipe);
+                if (await Hear(pipe) is { } wish)
+                {
+                    await (Wanted?.Invoke(wish) ?? Task.CompletedTask).WaitAsync(_closing.Token);
+                    Answer(pipe);
+                }
             }
         }
         catch (OperationCanceledException)
@@ -113,6 +123,31 @@ internal sealed class OnlyWindow : IDisposable
         {
             Log.Warning($"A second start of the game can't bring this window to the front: {exception.Message}");
         }
+    }
+
+    /// <returns>Null from whoever says nothing, or no end.</returns>
+    private async Task<string?> Hear(NamedPipeServerStream pipe)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(_closing.Token);
+        limit.CancelAfter(Patience);
+        var (said, length) = (new byte[LongestWish], 0);
+        try
+        {
+            while (length < said.Length && await pipe.ReadAsync(said.AsMemory(length), limit.Token) is > 0 and var count)
+            {
+                length += count;
+                if (said[length - 1] == '\n')
+                {
+                    return Encoding.UTF8.GetString(said, 0, length - 1);
+                }
+            }
+        }
+        catch (Exception exception) when (exception is IOException || (exception is OperationCanceledException && !_closing.IsCancellationRequested))
+        {
+            // He has gone, or hangs.
+        }
+
+        return null;
     }
 
     private static void Answer(NamedPipeServerStream pipe)

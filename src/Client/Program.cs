@@ -79,7 +79,7 @@ catch (Exception exception)
 int PlayGame()
 {
     Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
-    using var only = OnlyWindow.Open(Folders.Data);
+    using var only = OnlyWindow.Open(Folders.Data, OnlyWindow.WishFor(options.Room, options.Config));
     if (only is null)
     {
         Console.Error.WriteLine("This player's game is open already. Its window is in front now.");
@@ -98,7 +98,11 @@ int PlayGame()
         // The first sound waits for its device, which is opened behind the window.
         Mixer.IsHeard = true;
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
-        only.Wanted = window.ComeToFront;
+        only.Wanted = wish =>
+        {
+            MainThread.Post(() => LoginManager.GetInstance().Follow(wish));
+            return window.ComeToFront();
+        };
         _ = Task.Run(Sprites.UnpackAhead);
         return Run(window);
     });

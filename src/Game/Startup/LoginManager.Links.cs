@@ -12,6 +12,9 @@ public sealed partial class LoginManager
 {
     private readonly URLParam mURLParam = new();
 
+    /// <summary>A link to a room of another server, until the player has time for it.</summary>
+    private (Uri Server, string Link)? _elsewhere;
+
     /// <summary>Takes a link to a room: zone, room and perhaps a password, with &amp; between them.</summary>
     public void HandleOpenURL(string? urlMsg)
     {
@@ -31,6 +34,17 @@ public sealed partial class LoginManager
 
         GlobalEventManager.GetInstance().SetEvent(
             GlobalEventDef.EVENT_GLOBAL_CMD_LINK_PARAM, new EventArgs_LinkParamInfo(mURLParam.mRoomID, mURLParam.mRoomPW ?? ""));
+    }
+
+    /// <summary>The player has started the program once more, to come into a room.</summary>
+    /// <param name="wish">A link, and behind a space the start-up configuration of its server; without that, it is the one where he plays.</param>
+    public void Follow(string wish)
+    {
+        if (wish.Split(' ') is [{ Length: > 0 } link, .. var rest])
+        {
+            _elsewhere = rest is [{ Length: > 0 } address] && Uri.TryCreate(address, UriKind.Absolute, out var server) && server != Launch.ConfigAddress ? (server, link) : null;
+            HandleOpenURL(_elsewhere is null ? link : null);
+        }
     }
 
     public URLParam GetURLParam() => mURLParam;
@@ -70,6 +84,13 @@ public sealed partial class LoginManager
     /// <summary>Joins the room of a link, if there is one. Once: the next login goes home.</summary>
     internal void FollowLink()
     {
+        if (_elsewhere is { } other)
+        {
+            (_elsewhere, Launch.ConfigAddress, Launch.Link) = (null, other.Server, other.Link);
+            RestartGame();
+            return;
+        }
+
         if (!mURLParam.mNeed)
         {
             return;

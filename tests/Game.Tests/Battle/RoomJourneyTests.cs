@@ -642,6 +642,25 @@ public sealed class RoomJourneyTests : JourneyTest
         makers.ForEach(maker => maker.Dispose());
     }
 
+    /// <param name="host">Under another name, the same server is one that the game has yet to go to.</param>
+    [Theory]
+    [InlineData("127.0.0.1")]
+    [InlineData("localhost")]
+    public void A_link_leads_the_open_game_into_the_room(string host)
+    {
+        using var friend = Begin();
+        var room = friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 123)).scCreateRoom!.iRoomID;
+        using var window = OnlyWindow.Open(ServerData)!;
+        window.Wanted = wish =>
+        {
+            MainThread.Post(() => LoginManager.GetInstance().Follow(wish));
+            return Task.CompletedTask;
+        };
+        var server = new UriBuilder(Launch.ConfigAddress!) { Host = host }.Uri;
+        Assert.Null(OnlyWindow.Open(ServerData, OnlyWindow.WishFor($"1&{room}&123", server)));
+        Play("expect RoomSeats \"Moss\"");
+    }
+
     [Fact]
     public void A_link_starts_the_game_in_the_room_that_it_names()
     {

@@ -81,10 +81,10 @@ public sealed partial class UILogin
         }
     }
 
-    /// <summary>The game was started with a link to somebody's room. New players say first who they are.</summary>
+    /// <summary>The game was started with a link to somebody's room, perhaps while it was open. New players say first who they are.</summary>
     private static void FollowLink()
     {
-        if (!IsBusy && UIRootCacheManager.GetInstance().Peek() is null)
+        if (!IsBusy && GoingAway.Unsaved is null && UIRootCacheManager.GetInstance().Peek()?.mFunc is not enFuncName.enFuncName_ReName)
         {
             LoginManager.GetInstance().FollowLink();
         }
