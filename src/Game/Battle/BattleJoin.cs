@@ -123,7 +123,9 @@ internal static class BattleJoin
         if (!join.bSpectator && Own.Heroes is { } heroes)
         {
             heroes.SetOnBattleTankID(-1);
-            if (heroes.GetOnBattleTankID() != player.iTankID)
+
+            // Friends choose in their room who fights, and the beaten come back as somebody else. Levels are led by the current hero.
+            if (join.iGamePVENodeID > 0 && heroes.GetOnBattleTankID() != player.iTankID)
             {
                 Log.Warning($"before tankid: {heroes.GetOnBattleTankID()}    server tankid: {player.iTankID}");
             }

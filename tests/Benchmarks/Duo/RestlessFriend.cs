@@ -34,9 +34,6 @@ internal sealed class RestlessFriend(Host host, int seed, string sight) : Restle
     /// <summary>No battle that a server has played lasts longer than ten minutes, however busy the computer is.</summary>
     protected override TimeSpan TimeToHall => TimeSpan.FromMinutes(11);
 
-    /// <summary>Whoever comes back to a battle may have fought there as another hero.</summary>
-    protected override bool IsUsual(string warning) => warning.StartsWith("before tankid", StringComparison.Ordinal);
-
     protected override void DoSomething()
     {
         if (--_untilBreak < 0)

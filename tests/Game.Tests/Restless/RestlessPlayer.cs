@@ -44,7 +44,7 @@ internal class RestlessPlayer
     public RestlessPlayer(Host host, int seed)
     {
         (Host, _seed, Random) = (host, seed, new Random(seed));
-        Log.AddReader((level, text) => _fault ??= level == LogLevel.Info || IsUsual(text) ? null : text);
+        Log.AddReader((level, text) => _fault ??= level == LogLevel.Info ? null : text);
     }
 
     protected Host Host { get; }
@@ -265,10 +265,7 @@ internal class RestlessPlayer
         FailForLog();
     }
 
-    /// <summary>Whether a warning says only what is to be expected here.</summary>
-    protected virtual bool IsUsual(string warning) => false;
-
-    /// <summary>All other warnings, and errors, are faults.</summary>
+    /// <summary>Warnings and errors are faults.</summary>
     protected void FailForLog()
     {
         if (_fault is not null)
