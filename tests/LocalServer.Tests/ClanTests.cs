@@ -235,6 +235,21 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_is_back_after_his_game_was_ended_in_a_battle_fights_no_longer()
+    {
+        var id = Together();
+        LineUp(enSaveCommanderType.enSaveCommanderType_Normal);
+        Drain(_ada);
+        Assert.NotNull(Start(level: 1));
+        Assert.Equal(ClanRules.MemberFights, StateOfAda());
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
+        using var back = Return(_ada);
+        Assert.Equal(ClanRules.MemberIsHere, StateOfAda());
+
+        int StateOfAda() => Members(_bo, id).Find(member => member.strUUID == _ada.Account)!.bOnline;
+    }
+
+    [Fact]
     public void Whoever_is_alone_finds_a_clan_full_of_life()
     {
         var clans = Search(_ada, "");

@@ -292,8 +292,12 @@ internal sealed class ClanCards(Services services)
                     : services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere
                     : ClanRules.MemberIsAway)
         : !services.Players.IsOnline(player.Id) ? ClanRules.MemberIsAway
-        : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? ClanRules.MemberFights
+        : services.Hosts.Of(player.Id) is not null || IsInOwnBattle(player) ? ClanRules.MemberFights
         : ClanRules.MemberIsHere;
+
+    /// <summary>A client that has logged in since then fights no longer: the game was ended, or the line lost.</summary>
+    private bool IsInOwnBattle(Account player) =>
+        player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle && battle.Begun / 1000 >= player.Segment.iLastLoginTime;
 
     private int RankOf(Clan clan) => services.Clans.Ranking().FindIndex(other => other.Id == clan.Id) + 1;
 }
