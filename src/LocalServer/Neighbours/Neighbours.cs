@@ -34,6 +34,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Who fights in the arena has reached this level.</summary>
     private const int LowestLevel = 10;
 
+    /// <summary>No hero gets further.</summary>
+    private const int TopLevel = 100;
+
     /// <summary>Where five heroes stand, the first two or three jobs in front.</summary>
     internal static readonly int[] Positions = [1, 0, 2, 3, 5];
 
@@ -236,11 +239,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         var places = Enumerable.Range(0, KnownNumbers.LineUpPlaces).Select(_ => new TankInfoCommander()).ToArray();
         foreach (var ((row, (_, quality, level)), position) in team.Zip(cards).Zip(Positions))
         {
-            var hero = Holding.NewHero(row, locked: false);
-            hero.iQuality = Math.Max(quality, row.mQuilty);
-            hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = level;
             places[position] = new() { iTankID = row.mID, iTankUUID = EntryId.Of(assets.szTankList.Count, row.mID) };
-            assets.szTankList.Add(hero);
+            assets.szTankList.Add(Grow(Holding.NewHero(row, locked: false), Math.Max(quality, row.mQuilty), level));
         }
         assets.iCurrentTank = assets.szTankList.FirstOrDefault()?.iTankID ?? 0;
         assets.lstTankListCommander.AddRange(places);
@@ -257,10 +257,43 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         {
             return first;
         }
-        var hero = Holding.NewHero(row, locked: false);
-        hero.iQuality = Math.Max(first.iQuality, row.mQuilty);
-        hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = first.iLevel;
+        var hero = Grow(Holding.NewHero(row, locked: false), Math.Max(first.iQuality, row.mQuilty), first.iLevel);
         neighbour.Assets.szTankList.Add(hero);
+        return hero;
+    }
+
+    /// <summary>
+    /// Makes a neighbour's hero equal to one of a player. Alone, heroes are equal who have the same quality and level, whatever they are worth
+    /// in a line-up. What the player's wears and has learnt is worth some levels more. Whoever is only found with a higher quality stays as he is.
+    /// </summary>
+    public void Equalize(TankInfo hero, Account player, TankInfo other)
+    {
+        if (!CanBe(hero, other.iQuality))
+        {
+            return;
+        }
+        var place = player.Assets.szTankList.IndexOf(other);
+        var level = HeroState.Of(tables, player.Assets, place).Level;
+        var more = FightValue.Of(tables, player.Assets, place) / (double)Math.Max(BareValueOf(other.iTankID, other.iQuality, level), 1);
+        var value = BareValueOf(hero.iTankID, other.iQuality, level) * more;
+        while (level < TopLevel && BareValueOf(hero.iTankID, other.iQuality, level + 1) <= value)
+        {
+            level++;
+        }
+        Grow(hero, other.iQuality, level);
+    }
+
+    /// <summary>No hero is of a lower quality than he is found with.</summary>
+    public bool CanBe(TankInfo hero, int quality) => tables.Find<Rows.TankItem>(hero.iTankID)?.mQuilty <= quality;
+
+    /// <summary>What a hero is worth who wears nothing and has learnt nothing.</summary>
+    private int BareValueOf(int hero, int quality, int level) => FightValue.Of(
+        tables, new AccountAssets { szTankList = { Grow(Holding.NewHero(tables.Find<Rows.TankItem>(hero) ?? new() { mID = hero }, locked: false), quality, level) } }, 0);
+
+    private static TankInfo Grow(TankInfo hero, int quality, int level)
+    {
+        hero.iQuality = quality;
+        hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = level;
         return hero;
     }
 

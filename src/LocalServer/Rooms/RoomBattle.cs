@@ -243,9 +243,15 @@ internal sealed class RoomBattle : PlayedBattle
             taken = reserved;
         }
         // Of several he brings the one who comes nearest.
+        var isAlone = Room.Kind is { HasSides: false, BringsLineUp: false };
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
-            .MinBy(hero => Math.Abs(Opponents.ValueOf(_services, neighbour, hero) - value))
+            .OrderBy(hero => isAlone && !_services.Neighbours.CanBe(hero, sent.iQuality))
+            .ThenBy(hero => Math.Abs(Opponents.ValueOf(_services, neighbour, hero) - value)).FirstOrDefault()
             ?? _services.Neighbours.Teach(neighbour, taken);
+        if (isAlone)
+        {
+            _services.Neighbours.Equalize(hero, player, sent);
+        }
         return new(neighbour, side, hero, null);
     }
 
