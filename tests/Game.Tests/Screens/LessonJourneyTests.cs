@@ -15,6 +15,10 @@ public sealed class LessonJourneyTests : JourneyTest
             wait 0.5
             click BtnNews
             click TabHelp
+            click BtnControls
+            wait Guide
+            key Escape
+            wait no Guide
             click BtnFirstSteps
             wait LoginGuide/Merging
             click BtnNext until LoginGuide/OwnBattle
