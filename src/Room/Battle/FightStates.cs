@@ -19,6 +19,14 @@ internal sealed class FightStates(TankGame game)
     private const float KickSpeed = 10;
     private const float KickDistance = 6;
 
+    private const float BallRadius = 0.4f;
+
+    /// <summary>Nearer to a tank the ball would still be at its feet.</summary>
+    private const float OutOfTouch = 1;
+
+    /// <summary>The ways that a ball can take, in degrees beside the gun: the straight one wherever there is room.</summary>
+    private static readonly float[] Turns = [0, 45, -45, 90, -90, 135, -135, 180];
+
     /// <summary>Whoever fights doesn't heal by itself.</summary>
     public void EnterOrLeaveFightingState(HEntity? hEntity, bool bEnterOrLeave)
     {
@@ -63,7 +71,7 @@ internal sealed class FightStates(TankGame game)
         return !RoomQueries.isPositionValidEx(place, KickWidth, 0.5f, Layers.Mask(Layers.ColBrick));
     }
 
-    /// <summary>Whoever has carried the ball has it no longer: it rolls on the way that the gun points, or lies where he has fallen.</summary>
+    /// <summary>Whoever has carried the ball has it no longer: it rolls on the way that the gun points, or lies where he has fallen. Nobody could fetch it out of a wall.</summary>
     public void dropSoccer(HEntity? hEntity)
     {
         if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Soccer || Global.getEntityFromHandle(hEntity) is not { } player
@@ -72,8 +80,9 @@ internal sealed class FightStates(TankGame game)
             return;
         }
 
-        var (yaw, isAlive) = (player.getProperty(PROP_ENTITY_GUN_ROTATION, 0f), player.getProperty(PROP_ENTITY_HP, 0) > 0);
-        var place = player.BodyPosition() + (isAlive ? Geometry.Ahead(yaw) * KickAhead : Vector3.Zero);
+        var (gun, isAlive) = (player.getProperty(PROP_ENTITY_GUN_ROTATION, 0f), player.getProperty(PROP_ENTITY_HP, 0) > 0);
+        var (yaw, ahead) = isAlive ? FindRoom(player.BodyPosition(), gun) : (gun, 0);
+        var place = player.BodyPosition() + Geometry.Ahead(yaw) * ahead;
         var ball = new FastPropset2();
         ball.setFloat(PROP_EFFECT_XPOS, place.X);
         ball.setFloat(PROP_EFFECT_ZPOS, place.Z);
@@ -110,4 +119,22 @@ internal sealed class FightStates(TankGame game)
     }
 
     public static int Overflow(int anger) => anger < Actor.D_ANGER_MAX ? anger : Actor.D_ANGER_MAX + Global.Chance.Range(0, 10);
+
+    /// <summary>The way on which a ball leaves a tank, and how far ahead it begins.</summary>
+    private static (float Yaw, float Ahead) FindRoom(Vector3 tank, float gun)
+    {
+        const float Step = 0.2f;
+        foreach (var turn in Turns)
+        {
+            for (var ahead = KickAhead; ahead >= OutOfTouch; ahead -= Step)
+            {
+                if (RoomQueries.isPositionValidEx(tank + Geometry.Ahead(gun + turn) * ahead, BallRadius, 1, Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick)))
+                {
+                    return (gun + turn, ahead);
+                }
+            }
+        }
+
+        return (gun, 0);
+    }
 }

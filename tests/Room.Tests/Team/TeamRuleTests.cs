@@ -1,4 +1,6 @@
+using Pimm.Engine;
 using Pimm.Room.Battle;
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
@@ -178,6 +180,22 @@ public sealed class TeamRuleTests : PlainGameTest
         Player.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
         Pass(0.2f);
         Assert.True(Vector3.Distance(new Vector3(8, 0, 6), Ball.BodyPosition()) < 0.5f);
+    }
+
+    /// <summary>Nobody could fetch it out of there.</summary>
+    [Theory]
+    [InlineData(2.4f)]
+    [InlineData(1f)]
+    public void No_ball_gets_stuck_in_the_edge_of_the_field(float way)
+    {
+        StartFootball();
+        Put(Player, Ball.BodyPosition());
+        Put(Player, new Vector3(12, 0, way));
+        Player.setProperty(PROP_ENTITY_GUN_ROTATION, Geometry.YawOf(-Vector3.UnitZ));
+        Player.Buffs!.delBuffByID(RoomBuffs.HasTheBall);
+        Room.dropSoccer(Player.getHandle());
+        Pass(0.5f);
+        Assert.True(RoomQueries.isPositionValidEx(Ball.BodyPosition(), 0.4f, 1, Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick)));
     }
 
     [Theory]
