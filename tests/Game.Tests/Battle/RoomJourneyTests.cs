@@ -8,6 +8,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
@@ -334,10 +335,15 @@ public sealed class RoomJourneyTests : JourneyTest
     {
         using var friend = Begin();
         var player = GameManager.GetInstance().GetActor()!;
+
+        // Whoever is told what there is to do isn't asked until he has read it.
+        UILoginGuideSgl.GetInstance().Open(UILoginGuideSgl.FirstSteps);
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 123));
         friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
         Until(() => player.GetSubSystem<PlayerSystem>()!.mNotifyFriendInvatateData is not null);
         Play("""
+            wait 1
+            click BtnEnough
             expect InvatationMessageBox "Come and join: Fruit race"
             click "Count me in"
             wait RoomSeats

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
@@ -50,7 +51,8 @@ public sealed partial class UILogin
     }
 
     /// <summary>Whoever learns, lines up heroes, buys something or waits for opponents isn't asked now.</summary>
-    private static bool IsBusy => UINetTipsSgl.GetInstanceWithoutCreate().Exists() || UIRootCacheManager.GetInstance().Peek()?.mFunc
+    private static bool IsBusy => UINetTipsSgl.GetInstanceWithoutCreate().Exists() || UILoginGuideSgl.GetInstanceWithoutCreate().Exists()
+        || UIRootCacheManager.GetInstance().Peek()?.mFunc
         is enFuncName.enFuncName_Guide
         or enFuncName.enFuncName_GuidPanel
         or enFuncName.enFuncName_GuideTrain
