@@ -3,11 +3,13 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Arena;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
@@ -50,6 +52,21 @@ public sealed class TaskTests : JourneyTest
             key Escape
             wait SeasonReward
             """);
+    }
+
+    [Fact]
+    public void An_arena_that_stays_open_over_midnight_shows_the_points_of_the_new_season()
+    {
+        StartRich(new Evening(new(2026, 3, 31)));
+        Play("""
+            wait BtnArena
+            click BtnArena
+            wait PimmArena
+            """);
+        var before = Profile.mSeasonPoints;
+        Until(() => Clock.RealNow > Evening.Left + 10);
+        Assert.True(Profile.mSeasonPoints < before);
+        Assert.Equal(GameTool.Grouped(Profile.mSeasonPoints), World.First<Pimm_ArenaScript>()!.mLabelScore!.Text);
     }
 
     [Fact]
