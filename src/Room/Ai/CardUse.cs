@@ -43,7 +43,11 @@ internal sealed class CardUse
     /// <summary>So many must stand together.</summary>
     public int Least { get; }
 
-    public bool IsForLastBlow => HasCondition && Type == (int)BattleUnitType.eBUT_FullScreenSkill && Kind == 1;
+    /// <summary>A spell against enemies.</summary>
+    public bool Hurts => HasCondition && Type == (int)BattleUnitType.eBUT_FullScreenSkill && Kind != 0;
+
+    /// <summary>It is cast at nothing else, except by chance.</summary>
+    public bool IsForLastBlow => Hurts && Kind == 1;
 
     /// <summary>Null without a row.</summary>
     public static CardUse? Of(string tankTable, int tank) =>

@@ -101,7 +101,7 @@ public sealed partial class TankAI
         }
     }
 
-    /// <summary>Plays a card that was kept for the last blow, when the battle is late and the blow would be the last.</summary>
+    /// <summary>Casts a spell that hurts at what it would end, when the battle is late: the enemy's crystal, or his last tower.</summary>
     public bool CheckMatchPoint()
     {
         if (Self() is not { } tank || !m_pTankGame.isInOverTimeGame())
@@ -109,7 +109,7 @@ public sealed partial class TankAI
             return false;
         }
 
-        var index = m_UsableCommander.FindIndex(card => UseOf(card)?.IsForLastBlow == true);
+        var index = m_UsableCommander.FindIndex(card => UseOf(card)?.Hurts == true);
         if (index < 0 || Global.getEntityFromHandle(m_pTankGame.findEnemyCrystal(m_hEntity)) is not { } crystal)
         {
             return false;
@@ -128,7 +128,8 @@ public sealed partial class TankAI
 
         foreach (var handle in m_pTankGame.Npcs.m_npcList)
         {
-            if (Global.getEntityFromHandle(handle) is { } npc && npc.getProperty(PROP_ENTITY_HP, 0) <= WeakBuilding
+            if (Global.getEntityFromHandle(handle) is { } npc && npc.getProperty(PROP_ENTITY_HP, 0) is > 0 and <= WeakBuilding
+                && m_pTankGame.getPKRelation(handle, m_hEntity) == TankGame.Enemy
                 && (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0) is enNPCType.emNPCTypeTurret or enNPCType.emNPCResourceBuilding
                     or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding)
             {

@@ -131,6 +131,24 @@ public class CardTests : BattleTest
         Assert.Empty(Faults);
     }
 
+    [Fact]
+    public void Robots_end_a_late_battle_with_a_spell()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 81, 82);
+        Fight(seconds: 5);
+        var robot = Game.getPlayerEntityBySide(0)!;
+        var mind = Game.Minds.m_tankAIMap[robot.getHandle()];
+        robot.setProperty(PROP_ENTITY_ENERGY, 10);
+        Global.getEntityFromHandle(Game.findEnemyCrystal(robot.getHandle()))!.setProperty(PROP_ENTITY_HP, 400);
+        Assert.False(Ends());
+        Game.m_gameBeginTime -= 240;
+        Assert.True(Ends());
+        Fight(seconds: 4);
+        Assert.Equal((true, 0), (Game.m_bFinish, Winner));
+
+        bool Ends() => mind.CheckUsableCommandCard() && mind.CheckMatchPoint();
+    }
+
     /// <summary>Turrets that a hero has built are no towers, neither while they stand nor when they fall.</summary>
     [Theory]
     [InlineData(false)]
