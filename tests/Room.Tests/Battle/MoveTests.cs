@@ -127,14 +127,18 @@ public sealed class MoveTests : FieldTest
         Assert.Equal((Open, 0), (tank.BodyPosition(), tank.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0)));
     }
 
-    [Fact]
-    public void A_dash_goes_through_bricks_but_never_ends_in_one()
+    /// <summary>Its way is over, or whatever drives the tank has ended before.</summary>
+    [Theory]
+    [InlineData(10f, 2.9f)]
+    [InlineData(7f, 9f)]
+    public void A_dash_goes_through_bricks_but_never_ends_in_one(float speed, float distance)
     {
         // A palm stands in the corner.
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, new Vector3(1, 0, 4))[0];
-        tank.setProperty(PROP_ENTITY_MAXSPEED, 10f);
+        tank.setProperty(PROP_ENTITY_MAXSPEED, speed);
         Room.setMoveableOverlap(tank.getHandle(), 0);
-        Dash(tank, new Vector3(1, 0, 0), distance: 2.9f);
+        Dash(tank, new Vector3(1, 0, 0), distance);
+        Room.Forced.EndDash(tank);
         Assert.InRange(tank.BodyPosition().Z, 1.75f, 1.95f);
     }
 

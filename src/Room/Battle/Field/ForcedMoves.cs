@@ -107,10 +107,11 @@ internal sealed class ForcedMoves(TankGame game)
         if (tiles.Count > 0)
         {
             game.Overlaps.triggerOverlapEvent(entity.getHandle(), tiles, Walls);
-            if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != Dash)
-            {
-                LeaveTiles(entity, body, Geometry.Ahead(yaw));
-            }
+        }
+
+        if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != Dash)
+        {
+            LeaveTiles(entity);
         }
 
         tiles.Clear();
@@ -119,11 +120,12 @@ internal sealed class ForcedMoves(TankGame game)
     }
 
     /// <summary>For whatever has driven a dash and ends. One that something has held up would never be over, and its player couldn't drive.</summary>
-    public static void EndDash(IEntity entity)
+    public void EndDash(IEntity entity)
     {
         if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) == Dash)
         {
             entity.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
+            LeaveTiles(entity);
         }
     }
 
@@ -175,16 +177,22 @@ internal sealed class ForcedMoves(TankGame game)
     }
 
     /// <summary>A dash may end in a brick that nothing has broken. There nobody could shoot the tank, so it draws back.</summary>
-    private void LeaveTiles(IEntity entity, SceneObject body, Vector3 ahead)
+    private void LeaveTiles(IEntity entity)
     {
+        if (entity.Body() is not { } body || !body.Exists() || !RoomMoves.IsInWall(body.Position))
+        {
+            return;
+        }
+
         const float Step = 0.1f;
+        var ahead = Geometry.Ahead(entity.getProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, 0f));
         var (place, radius) = (body.Position, game.getShapeRadius(body) - Step);
         for (var way = 0f; way < LongestWayBack && !RoomQueries.isPositionValidEx(place, radius, 1, Walls); way += Step)
         {
             place -= ahead * Step;
         }
 
-        if (place != body.Position && RoomQueries.isPositionValidEx(place, radius, 1, Walls))
+        if (RoomQueries.isPositionValidEx(place, radius, 1, Walls))
         {
             body.Position = place;
             game.Crowds.Follow(entity, place, Vector3.Zero);

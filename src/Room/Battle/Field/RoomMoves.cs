@@ -274,7 +274,7 @@ internal sealed class RoomMoves(TankGame game)
     /// Whether more of a tank than its edge would be in a wall. What pushes it away in a corner isn't always enough, and in a wall
     /// nobody could hit it.
     /// </summary>
-    private static bool IsInWall(Vector3 place) => !RoomQueries.isPositionValidEx(place, Core, 1, Ground);
+    public static bool IsInWall(Vector3 place) => !RoomQueries.isPositionValidEx(place, Core, 1, Ground);
 
     private bool IsWallBetween(Collider own, Vector3 start, Vector3 end)
     {

@@ -124,7 +124,7 @@ internal sealed class SkillEffect_CreateShield() : SkillEffect(EffectDef.en_Skil
         void StopFeeling()
         {
             game.removeMoveableOverlap(target.getHandle());
-            ForcedMoves.EndDash(target);
+            game.Forced.EndDash(target);
         }
     }
 
