@@ -116,7 +116,7 @@ internal sealed unsafe class SystemWindow : IDisposable
     /// <summary>Shows a picture beside the title and among the other programs.</summary>
     public void SetIcon(Bitmap picture)
     {
-        fixed (byte* pixels = picture.Pixels)
+        fixed (byte* pixels = picture.GetPixels())
         {
             var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, picture.Width * 4);
             _ = SDL_SetWindowIcon(_window, surface);

@@ -67,7 +67,7 @@ public sealed class PackingTests : IDisposable
         Assert.Equal((new Vector2(16, 26), new Edges(5, 5, 5, 5), new Edges(2, 4, 2, 0)), (sprite.Size, sprite.Border, sprite.Outset));
         var page = atlas.Page(0, 3);
         var middle = (sprite.UpperLeft + sprite.LowerRight) / 2 * new Vector2(page.Width, page.Height);
-        Assert.Equal([255, 0, 0, 255], page.Pixels.Skip((((int)middle.Y * page.Width) + (int)middle.X) * 4).Take(4));
+        Assert.Equal([255, 0, 0, 255], page.GetPixels().Skip((((int)middle.Y * page.Width) + (int)middle.X) * 4).Take(4));
     }
 
     private SortedDictionary<string, string> Bundles() => new(Directory.GetFiles(_content.Repository.Packed, "*_*.bytes", SearchOption.AllDirectories)

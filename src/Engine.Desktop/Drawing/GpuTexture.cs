@@ -54,7 +54,7 @@ internal sealed class GpuTexture
         }
         else
         {
-            _texture = Load(bitmap.Width, bitmap.Height, bitmap.Pixels, FormatOf(bitmap));
+            _texture = Load(bitmap.Width, bitmap.Height, bitmap.GetPixels(), FormatOf(bitmap));
             if (bitmap.IsWhite)
             {
                 ShowWhite();
@@ -110,7 +110,7 @@ internal sealed class GpuTexture
         if (ahead.IsAwaited)
         {
             // Who grows or shrinks wants the next size in a moment.
-            bitmap.Pixels = ahead.Pixels;
+            bitmap.PutBack(ahead.Pixels);
         }
         else
         {
@@ -192,7 +192,7 @@ internal sealed class GpuTexture
 
         var (row, rows) = bitmap.RowsChangedSince(_version);
         _version = bitmap.Version;
-        fixed (byte* pixels = bitmap.Pixels)
+        fixed (byte* pixels = bitmap.GetPixels())
         {
             var first = pixels + row * bitmap.Width * (bitmap.IsWhite ? 1 : 4);
             Rlgl.UpdateTexture(_texture, 0, row, bitmap.Width, rows, FormatOf(bitmap), first);

@@ -33,7 +33,7 @@ public static class SoundPicture
         canvas.Scale(density);
         Draw(canvas, SKRect.Create(width, height), clip);
         canvas.Flush();
-        picture.GetPixelSpan().CopyTo(bitmap.Pixels);
+        picture.GetPixelSpan().CopyTo(bitmap.GetPixels());
         return bitmap;
     }
 

@@ -23,13 +23,6 @@ public sealed class Bitmap(int width, int height, bool isWhite = false)
 
     public bool IsWhite { get; } = isWhite;
 
-    /// <summary>Unpacks them anew if somebody has let go of them, which may take longer than a picture: ask <see cref="HasPixels"/>.</summary>
-    public byte[] Pixels
-    {
-        get => _pixels ?? (_pixels = UnpackAgain());
-        set => _pixels = value;
-    }
-
     public bool HasPixels => _pixels is not null;
 
     /// <summary>It came with the game, so its pixels can be unpacked anew.</summary>
@@ -55,7 +48,7 @@ public sealed class Bitmap(int width, int height, bool isWhite = false)
         }
 
         var bitmap = new Bitmap(codec.Info.Width, codec.Info.Height);
-        var result = codec.GetPixels(bitmap.Info, bitmap.Pixels);
+        var result = codec.GetPixels(bitmap.Info, bitmap.GetPixels());
         return result is SKCodecResult.Success or SKCodecResult.IncompleteInput
             ? bitmap
             : throw new InvalidDataException($"the picture is damaged ({result})");
@@ -68,6 +61,12 @@ public sealed class Bitmap(int width, int height, bool isWhite = false)
         bitmap._file = file;
         return bitmap;
     }
+
+    /// <summary>Unpacks them anew if somebody has let go of them, which may take longer than a picture: ask <see cref="HasPixels"/>.</summary>
+    public byte[] GetPixels() => _pixels ??= UnpackAgain();
+
+    /// <summary>Another thread has unpacked them anew.</summary>
+    public void PutBack(byte[] pixels) => _pixels ??= pixels;
 
     /// <summary>The graphics card has the pixels, which take ten times as much as the file. Answers how many bytes are free now.</summary>
     public int LetGoOfPixels()
@@ -96,5 +95,5 @@ public sealed class Bitmap(int width, int height, bool isWhite = false)
     internal SKImageInfo Info => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     /// <summary>For another thread, which hands them over when they are wanted.</summary>
-    internal byte[] UnpackAgain() => Decode(_file.Span).Pixels;
+    internal byte[] UnpackAgain() => Decode(_file.Span).GetPixels();
 }

@@ -34,7 +34,7 @@ public static class BitmapsAhead
     /// <summary>Makes the copies now, which takes some milliseconds: not on the thread that draws.</summary>
     /// <param name="scale">Pixels of the bitmap for one of the window.</param>
     internal static void Add(Bitmap bitmap, float scale, bool stays) =>
-        Waiting.Value.Enqueue(Make(bitmap, bitmap.Pixels, Math.Max((int)MathF.Round(MathF.Log2(scale)), 0), Sizes) with { Stays = stays });
+        Waiting.Value.Enqueue(Make(bitmap, bitmap.GetPixels(), Math.Max((int)MathF.Round(MathF.Log2(scale)), 0), Sizes) with { Stays = stays });
 
     private static BitmapAhead Make(Bitmap bitmap, byte[] whole, int first, int copies)
     {

@@ -129,7 +129,7 @@ public static class InterfaceRasterizer
             if (_image is null || _version != bitmap.Version)
             {
                 _version = bitmap.Version;
-                _image = SKImage.FromPixelCopy(bitmap.Info, bitmap.IsWhite ? Colors(bitmap.Pixels) : bitmap.Pixels);
+                _image = SKImage.FromPixelCopy(bitmap.Info, bitmap.IsWhite ? Colors(bitmap.GetPixels()) : bitmap.GetPixels());
             }
 
             return _image;

@@ -10,7 +10,7 @@ namespace Pimm.Engine.Drawing;
 public static class SmallerCopies
 {
     /// <summary>One copy after the other, from half the size down to a single pixel. The pixels are those of the copy until the next one is asked for.</summary>
-    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) => Of(bitmap.Width, bitmap.Height, bitmap.Pixels);
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) => Of(bitmap.Width, bitmap.Height, bitmap.GetPixels());
 
     /// <param name="pixels">Four bytes each.</param>
     public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(int width, int height, byte[] pixels) =>

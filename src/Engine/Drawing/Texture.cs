@@ -16,7 +16,7 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
         (Name, Bitmap) = (name, bitmap);
         Size = new Vector2(bitmap.Width, bitmap.Height) / density;
         bitmap.IsDrawnSmaller = true;
-        IsOpaque = !MemoryMarshal.Cast<byte, uint>(bitmap.Pixels).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+        IsOpaque = !MemoryMarshal.Cast<byte, uint>(bitmap.GetPixels()).ContainsAnyInRange(0u, 0xFEFFFFFFu);
     }
 
     public static string Folder => "textures";

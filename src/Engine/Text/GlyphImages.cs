@@ -120,7 +120,7 @@ internal static class GlyphImages
     {
         for (var row = 0; row < ink.Length / width; row++)
         {
-            ink.AsSpan(row * width, width).CopyTo(page.Pixels.AsSpan((y + row) * PageSize + x));
+            ink.AsSpan(row * width, width).CopyTo(page.GetPixels().AsSpan((y + row) * PageSize + x));
         }
     }
 

@@ -154,7 +154,7 @@ internal static class PictureCosts
     private static double Difference(string path, string other)
     {
         const int Visible = 8;
-        var (one, two) = (Bitmap.Decode(File.ReadAllBytes(path)).Pixels, Bitmap.Decode(File.ReadAllBytes(other)).Pixels);
+        var (one, two) = (Bitmap.Decode(File.ReadAllBytes(path)).GetPixels(), Bitmap.Decode(File.ReadAllBytes(other)).GetPixels());
         var changed = one.Chunk(4).Zip(two.Chunk(4)).Count(pixels => pixels.First.Zip(pixels.Second).Any(part => Math.Abs(part.First - part.Second) > Visible));
         return changed * 100.0 / Width / Height;
     }

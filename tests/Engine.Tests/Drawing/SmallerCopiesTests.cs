@@ -15,7 +15,7 @@ public sealed class SmallerCopiesTests
     public void Each_copy_is_half_as_large_and_keeps_the_colours(int width, int height, string sizes)
     {
         var bitmap = new Bitmap(width, height);
-        MemoryMarshal.Cast<byte, uint>(bitmap.Pixels.AsSpan()).Fill(0xFF7F0180);
+        MemoryMarshal.Cast<byte, uint>(bitmap.GetPixels().AsSpan()).Fill(0xFF7F0180);
 
         var copies = SmallerCopies.Of(bitmap).Select(copy =>
         {
@@ -31,7 +31,7 @@ public sealed class SmallerCopiesTests
     {
         var bitmap = new Bitmap(4, 2);
         uint[] pixels = [0xFF000000, 0xFF0000FF, 0, 0xFFFFFFFF, 0xFF00FF00, 0xFF000000, 0, 0xFFFFFFFF];
-        pixels.CopyTo(MemoryMarshal.Cast<byte, uint>(bitmap.Pixels.AsSpan()));
+        pixels.CopyTo(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixels().AsSpan()));
 
         var smaller = SmallerCopies.Of(bitmap).First().Pixels.AsSpan(0, 2);
 

@@ -21,7 +21,7 @@ public class AtlasTests : HostTest
         var page = atlas.Page(0, 1);
         page.LetGoOfPixels();
         Assert.False(page.HasPixels);
-        Assert.Equal([255, 0, 0, 255], page.Pixels[..4]);
+        Assert.Equal([255, 0, 0, 255], page.GetPixels()[..4]);
         NoFaults();
     }
 
