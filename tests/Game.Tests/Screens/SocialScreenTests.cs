@@ -24,6 +24,7 @@ public sealed class SocialScreenTests : PlayerTest
 
     [Theory]
     [InlineData(11, "7", "Title", "Place 7")]
+    [InlineData(11, "144000", "Title", "Place 144,000")]
     [InlineData(11, "", "Title", "Place {0}")]
     [InlineData(105, "", "Title", "Place 5")]
     [InlineData(301, "", "Title", "8 and 9")]

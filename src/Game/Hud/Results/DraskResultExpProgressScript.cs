@@ -1,7 +1,7 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;
 
@@ -101,5 +101,5 @@ public sealed class DraskResultExpProgressScript : Component
         mProgressBar.IfExists()?.Value = mCurrentLevelMaxExp > 0 ? (float)(inLevel / mCurrentLevelMaxExp) : 1;
     }
 
-    private static string Text(double number) => ((long)number).ToString(CultureInfo.InvariantCulture);
+    private static string Text(double number) => GameTool.Grouped((long)number);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
@@ -36,8 +35,8 @@ public sealed class UIVSBattleScore : Component
             mLeftTeam.IfExists()?.Text = UIRichText.Plain(GameTool.Shorten(watched, LongestName, LongestName));
         }
 
-        mLeftValue.IfExists()?.Text = left.ToString(CultureInfo.InvariantCulture);
-        mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
+        mLeftValue.IfExists()?.Text = GameTool.Grouped(left);
+        mRightValue.IfExists()?.Text = GameTool.Grouped(right);
         mPostsObj.IfExists()?.Active = CurrentGame.Now.mFortressList.Count > 0;
     }
 

@@ -69,7 +69,7 @@ public sealed partial class Pimm_ArenaScript
             {
                 var score = SeasonRules.FirstPoints + mark * MarkEvery;
                 var line = mLineObj?.Create(uIGrid2);
-                line?.Child("Label")?.Get<Label>()?.Text = $"{score}";
+                line?.Child("Label")?.Get<Label>()?.Text = GameTool.Grouped(score);
                 line?.Get<Widget>()?.Bottom = HeightOf(score) - line.Get<Widget>()!.Extent.Y / 2;
             }
         }
@@ -80,7 +80,7 @@ public sealed partial class Pimm_ArenaScript
 
     private void ShowOnLine()
     {
-        mLabelLineScore.IfExists()?.Text = $"{mScore}";
+        mLabelLineScore.IfExists()?.Text = GameTool.Grouped(mScore);
         var height = Math.Max(HeightOf(Math.Min(mScore, HighestMark)), 0);
         if (mLineScoreObj.Exists())
         {

@@ -43,8 +43,9 @@ public sealed class Pimm_ArenaTaskItem : ZqBaseCellScript
         if (mData != row)
         {
             mData = row;
-            mLabelScore.IfExists()?.Text = $"{row.mMaxProgress}";
-            mLabelName.IfExists()?.Text = LocManager.GetInstance().Format(row.mAchievementDesID, row.mMaxProgress);
+            var goal = GameTool.Grouped(row.mMaxProgress);
+            mLabelScore.IfExists()?.Text = goal;
+            mLabelName.IfExists()?.Text = LocManager.GetInstance().Format(row.mAchievementDesID, goal);
             mGrid.IfExists()?.SetDisPlay(row.mReward);
         }
 

@@ -243,7 +243,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         if (Tables.GetExpItem(level) is { } row)
         {
             var isFull = experience >= row.mPlayerExp;
-            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{experience}/{row.mPlayerExp}";
+            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{GameTool.Grouped(experience)}/{GameTool.Grouped(row.mPlayerExp)}";
             mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
         }
     }

@@ -149,7 +149,7 @@ public sealed class DraskActorScript : Component
         if (PlayerFactory.GetInstance().GetExpItem(level) is { } row)
         {
             var isFull = experience >= row.mPlayerExp;
-            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : string.Create(CultureInfo.InvariantCulture, $"{experience}/{row.mPlayerExp}");
+            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{GameTool.Grouped(experience)}/{GameTool.Grouped(row.mPlayerExp)}";
             mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
         }
     }

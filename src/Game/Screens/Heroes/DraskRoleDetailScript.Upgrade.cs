@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
@@ -199,10 +198,10 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var (value, gains) = GameTool.GetGainOfNextLevel(hero);
-        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(FightValueName)} +{value}";
+        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(FightValueName)} +{GameTool.Grouped(value)}";
         for (var i = 0; i < mGainLabels.Count; i++)
         {
-            mGainLabels[i].Text = string.Create(CultureInfo.InvariantCulture, $"+{gains.GetValueOrDefault((Pimm_Role_Property)i)}");
+            mGainLabels[i].Text = $"+{GameTool.Grouped(gains.GetValueOrDefault((Pimm_Role_Property)i))}";
         }
     }
 

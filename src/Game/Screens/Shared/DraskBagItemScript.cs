@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -125,7 +124,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
 
         if (mLabelName.Exists())
         {
-            mLabelName.Text = info.mOwnCount.ToString(CultureInfo.InvariantCulture);
+            mLabelName.Text = GameTool.Grouped(info.mOwnCount);
             mLabelName.Object.Active = info.mOwnCount > 1;
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -157,7 +156,7 @@ public class GameItemScript : Component
     {
         if (mCount.Exists())
         {
-            mCount.Text = count.ToString(CultureInfo.InvariantCulture);
+            mCount.Text = GameTool.Grouped(count);
             mCount.Object.Active = count > 1;
         }
     }

@@ -24,7 +24,7 @@ internal static class Purchases
         new MessageBoxData
         {
             mTitle = title,
-            mContent = LocManager.GetInstance().Format(AskToBuy, diamonds),
+            mContent = LocManager.GetInstance().Format(AskToBuy, GameTool.Grouped(diamonds)),
             mRightBtnDes = LocManager.GetInstance().GetText(BuyIt),
             mCost = diamonds,
         },

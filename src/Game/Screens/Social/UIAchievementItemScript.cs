@@ -40,12 +40,12 @@ public sealed class UIAchievementItemScript : ZqBaseCellScript
         var texts = LocManager.GetInstance();
         var (progress, most) = (data.iCurProgress, Math.Max(row.mMaxProgress, 1));
         var isReached = progress >= row.mMaxProgress;
-        mLabelName.IfExists()?.Text = texts.Format(row.mAchievementTitleID, row.mMaxProgress);
-        mLabelDes.IfExists()?.Text = texts.Format(row.mAchievementDesID, row.mMaxProgress);
+        mLabelName.IfExists()?.Text = texts.Format(row.mAchievementTitleID, GameTool.Grouped(row.mMaxProgress));
+        mLabelDes.IfExists()?.Text = texts.Format(row.mAchievementDesID, GameTool.Grouped(row.mMaxProgress));
         mLabelDes.IfExists()?.Object.Active = row.mIsHide != 1;
         mTextureIcon.IfExists()?.SetDisplay(row.mAchievementIcon);
         mPropressSlider.IfExists()?.Value = (float)progress / most;
-        mLabelPropress.IfExists()?.Text = $"{progress}/{row.mMaxProgress}";
+        mLabelPropress.IfExists()?.Text = $"{GameTool.Grouped(progress)}/{GameTool.Grouped(row.mMaxProgress)}";
 
         mGetBtn.IfExists()?.Active = own.mUUID == strUUID && isReached && !data.bGetReward;
         mRewardObj.IfExists()?.Active = !data.bGetReward;

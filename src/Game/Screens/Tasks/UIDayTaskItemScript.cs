@@ -145,8 +145,8 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         var texts = LocManager.GetInstance();
         ShowNext(isNext: false);
         _function = function;
-        mLabelName.IfExists()?.Text = texts.Format(name, goal);
-        mLabelDes.IfExists()?.Text = texts.Format(text, goal);
+        mLabelName.IfExists()?.Text = texts.Format(name, GameTool.Grouped(goal));
+        mLabelDes.IfExists()?.Text = texts.Format(text, GameTool.Grouped(goal));
         mPropressSlider.IfExists()?.Value = goal > 0 ? (float)done / goal : 1;
         mPropressSlider.IfExists()?.Bar = done >= goal ? "bar_green" : "bar_blue";
         mPropressSlider.IfExists()?.Object.Active = !isTaken;
