@@ -193,10 +193,12 @@ internal sealed class TwoFriends : IDisposable
         {
             var (account, sees) = (_accounts[i], Sight.Read(SightIn(Path.Combine(_folder, Names[i]))));
             var (room, battle) = (services.Rooms.Of(account), services.Hosts.Of(account));
-            var isFresh = _there[i].Elapsed.TotalSeconds > SecondsToCome && DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - sees.Time < SecondsOfSight * 1000;
+            var isBack = _there[i].Elapsed.TotalSeconds > SecondsToCome;
+            var isFresh = isBack && DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - sees.Time < SecondsOfSight * 1000;
             var isThere = isFresh && sees.IsInTouch && services.Players.IsOnline(account);
             Check("has no line", isFresh && !isThere, 60);
-            Check("does nothing any more", !isFresh, 60);
+            // Killed twice in a row, he may not have come as far as the hall in between.
+            Check("does nothing any more", isBack && !isFresh, 60);
             Check("sees a room that isn't his", isThere && sees.Room > 0 && sees.Room != room?.Id && battle is null, 8);
             Check("doesn't see the room where he is", isThere && room is not null && sees.Room != room.Id, 12);
             Check("doesn't see who is in his room", isThere && room is not null && sees.Room == room.Id
