@@ -17,6 +17,9 @@ public sealed class ScreenStackTests : GameTest
         GlobalEventDef.EVENT_UI_STACK_CHANGE, (_, args) => _changes.Add((EventArgs_UI_STACK_Change)args!));
 
     [Fact]
+    public void No_screen_is_taken_for_another_one() => Assert.Distinct(Enum.GetNames<enFuncName>().Select(Enum.Parse<enFuncName>));
+
+    [Fact]
     public void A_screen_is_hidden_only_by_the_one_directly_above()
     {
         var tabs = ShowHall();

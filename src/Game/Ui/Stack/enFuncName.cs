@@ -167,7 +167,6 @@ public enum enFuncName
     enFuncName_Pimm_ClearBlock,
     enFuncName_Pimm_BlackSmith,
     enFuncName_Pimm_ForeignLand,
-    enFuncName_DrawingBoard,
 
     enFuncName_Pimm_ElementForConditions = 150,
     enFuncName_Pimm_ChristmasMain,
@@ -176,5 +175,6 @@ public enum enFuncName
     enFuncName_HeroesOfPlayer,
     enFuncName_ResultOfTeams,
     enFuncName_SkillShow,
+    enFuncName_DrawingBoard,
     enFuncName_Max,
 }
