@@ -258,13 +258,13 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void Friends_wait_for_each_other_until_one_has_gone_home_and_nobody_meets_strangers_unasked()
     {
-        // Whoever reads the result for long can still come.
+        // Whoever reads the result for long can still come, also while the other one is asked about strangers.
         FightOut();
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
         _server.Time.Ahead += _server.Options.FriendPatience;
         Assert.Equal(ErrorCode.en_ErrorCode_FriendsAreLate, Result(_maker.Receive()));
         Assert.Empty(_battles);
-        Assert.Equal((0, 0), ((int)Result(Ask(_guest, Again)), (int)Result(Ask(_maker, Again))));
+        Assert.Equal(0, (int)Result(Ask(_guest, Again)));
         Finish(_battles.Take());
 
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));

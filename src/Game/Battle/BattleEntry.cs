@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Rooms;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -105,6 +106,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 WayHome.HasGivenUp.Value = false;
                 if (BattleJoin.Join(msg) is { } map)
                 {
+                    if (UIMessageBoxSgl.IsOpen)
+                    {
+                        // Perhaps the friend has come after all, and nobody is asked any more for whom to fight instead.
+                        UIMessageBoxSgl.PopHidden();
+                    }
+
                     // The routine that makes a room in this program is still at it, and ends by itself.
                     _load?.Stop();
                     _load = Run(BattleScenes.LoadSceneAsync(map));

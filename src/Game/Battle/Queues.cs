@@ -37,7 +37,7 @@ internal static class Queues
     }
 
     /// <summary>Nobody of the last battle comes. Strangers come only to who wants them.</summary>
-    /// <param name="areLate">They may still come: they read how it has ended.</param>
+    /// <param name="areLate">They may still come: they read how it has ended. Whoever says no waits on for them.</param>
     public static void AskForOthers(bool areLate) => Question.Ask(
         LocManager.GetInstance().GetText(areLate ? FriendsAreLate : FriendsHaveGone),
         () => Own.Profile?.SendCreateRoomRequest(
@@ -47,9 +47,9 @@ internal static class Queues
             RoomType.RoomType_MatchRoom,
             cardGroupType: 1,
             withAnybody: true),
-        onNo: UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null);
+        onNo: !areLate && UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null);
 
-    /// <summary>The friend hasn't come while the player was waiting for him. The answer closes the picture of it.</summary>
+    /// <summary>The friend has gone while the player was waiting for him. The answer closes the picture of it.</summary>
     private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE }, false);
 
     private static void Wait(int? seconds, RoomGameRule rule, CMD_TEAM_QUEUE_SC? queue = null)

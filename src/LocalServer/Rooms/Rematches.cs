@@ -129,7 +129,10 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    /// <summary>Whoever has waited in vain for those of his last battle is asked first whether he wants to fight others.</summary>
+    /// <summary>
+    /// Whoever has waited in vain for those of his last battle is asked first whether he wants to fight others. As long as they may come, he
+    /// waits on until he has answered.
+    /// </summary>
     private void BeginOrAsk(Waiting own)
     {
         if (!_waiting.Contains(own))
@@ -141,8 +144,12 @@ internal sealed class Rematches(Services services)
             Begin(own);
             return;
         }
-        var reason = Undecided(own).Any() ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
-        Leave(own.Account);
+        var areLate = Undecided(own).Any();
+        if (!areLate)
+        {
+            Leave(own.Account);
+        }
+        var reason = areLate ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
         services.Players.Find(own.Account)?.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
     }
 
