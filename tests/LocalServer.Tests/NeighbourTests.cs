@@ -84,6 +84,33 @@ public sealed class NeighbourTests
             .Average(assets => FightValue.Of(server.Options.Tables, assets, assets.lstDefenseTankListCommander));
     }
 
+    /// <summary>Whoever fights for himself meets heroes like his own, whatever they are worth in line-ups.</summary>
+    [Fact]
+    public void A_hero_is_made_equal_to_another_one_with_what_that_one_wears()
+    {
+        const int Rusty = 1, FoundWithQuality3 = 24, Sword = 3003;
+        var sent = new TankInfo { iTankID = Rusty, iQuality = 3, iLevel = 10, iHealthLv = 10, iCommonAttackLv = 10, iSuperSkillLv = 10 };
+        var player = new Account { Assets = { szTankList = { sent } } };
+        Assert.Equal((3, 10), EqualOf(FoundWithQuality3));
+
+        sent.lstEquipment.Add(new() { iEquipID = Sword, iLevel = 1 });
+        var (quality, level) = EqualOf(FoundWithQuality3);
+        Assert.Equal(3, quality);
+        Assert.InRange(level, 11, 20);
+
+        Assert.InRange(EqualOf(FoundWithQuality3, part: 0.8).Level, 1, level - 1);
+
+        sent.iQuality = 2;
+        Assert.Equal((5, 7), EqualOf(FoundWithQuality3));
+
+        (int Quality, int Level) EqualOf(int id, double part = 1)
+        {
+            var hero = new TankInfo { iTankID = id, iQuality = 5, iLevel = 7 };
+            _neighbours.Equalize(hero, player, sent, part);
+            return (hero.iQuality, hero.iLevel);
+        }
+    }
+
     [Fact]
     public void Everybody_is_always_the_same_and_can_fight()
     {

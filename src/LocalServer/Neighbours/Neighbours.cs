@@ -266,7 +266,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// Makes a neighbour's hero equal to one of a player. Alone, heroes are equal who have the same quality and level, whatever they are worth
     /// in a line-up. What the player's wears and has learnt is worth some levels more. Whoever is only found with a higher quality stays as he is.
     /// </summary>
-    public void Equalize(TankInfo hero, Account player, TankInfo other)
+    /// <param name="part">What he is to be worth, if not as much.</param>
+    public void Equalize(TankInfo hero, Account player, TankInfo other, double part = 1)
     {
         if (!CanBe(hero, other.iQuality))
         {
@@ -274,8 +275,12 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         }
         var place = player.Assets.szTankList.IndexOf(other);
         var level = HeroState.Of(tables, player.Assets, place).Level;
-        var more = FightValue.Of(tables, player.Assets, place) / (double)Math.Max(BareValueOf(other.iTankID, other.iQuality, level), 1);
-        var value = BareValueOf(hero.iTankID, other.iQuality, level) * more;
+        var more = Math.Max(FightValue.Of(tables, player.Assets, place) / (double)Math.Max(BareValueOf(other.iTankID, other.iQuality, level), 1), 1);
+        var value = BareValueOf(hero.iTankID, other.iQuality, level) * more * part;
+        while (level > 1 && BareValueOf(hero.iTankID, other.iQuality, level) > value)
+        {
+            level--;
+        }
         while (level < TopLevel && BareValueOf(hero.iTankID, other.iQuality, level + 1) <= value)
         {
             level++;

@@ -250,7 +250,7 @@ internal sealed class RoomBattle : PlayedBattle
             ?? _services.Neighbours.Teach(neighbour, taken);
         if (isAlone)
         {
-            _services.Neighbours.Equalize(hero, player, sent);
+            _services.Neighbours.Equalize(hero, player, sent, Room.Kind.WorthOfNeighbours);
         }
         return new(neighbour, side, hero, null);
     }

@@ -41,6 +41,12 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>Each side has a crystal at home.</summary>
     public bool HasCrystals { get; init; }
 
+    /// <summary>
+    /// What neighbours' heroes are worth where everybody fights for himself, against that of the player. They take each upgrade at once, and
+    /// where one life is all, he may have lost it before he takes his first.
+    /// </summary>
+    public double WorthOfNeighbours { get; init; } = 1;
+
     public BattleClock Clock { get; init; }
 
     /// <summary>The row of GameEntry that says more of it.</summary>

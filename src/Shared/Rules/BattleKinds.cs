@@ -19,7 +19,7 @@ public static class BattleKinds
     [
         new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, CountsTanks = true, Name = 105, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_Misc) { Map = OneHitMap, HasSides = false, CountsTanks = true, Name = 94710, Goal = 94711, Entry = OneHitMap },
-        new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
+        new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, WorthOfNeighbours = 0.92, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
         new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, CountsTanks = true, ShellsStopShells = true, Name = 1962, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },
 
