@@ -51,15 +51,8 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     /// <summary>Tries to get the connection back, now and again until it is there. Whatever is pressed meanwhile would be lost, so nothing can be.</summary>
     public void OpenReLogin()
     {
-        var login = LoginManager.GetInstance();
-        if (!login.IsReconnecting)
-        {
-            // The sign of a request goes after some seconds.
-            HiddenNetTips();
-        }
-
-        UINetTipsSgl.GetInstance().Open(float.MaxValue, isShowAnimation: true);
-        login.KeepConnecting();
+        UINetTipsSgl.GetInstance().OpenForGood();
+        LoginManager.GetInstance().KeepConnecting();
     }
 
     /// <summary>Makes a boss of the world map ready to be fought again, for servers whose bosses need a rest.</summary>

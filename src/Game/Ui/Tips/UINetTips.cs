@@ -20,6 +20,8 @@ public sealed class UINetTips : Component
         After(fTime, WaitTime, realTime: true);
     }
 
+    public void Stay() => Cancel(WaitTime);
+
     public void WaitTime() => UINetTipsSgl.Hidden();
 
     protected override void FrameEnd()

@@ -25,4 +25,11 @@ public sealed class UINetTipsSgl : OpenerSgl<UINetTipsSgl, UINetTips>
             base.Show()?.SetDisplay(fTime, isShowAnimation);
         }
     }
+
+    /// <summary>Stays until somebody hides it, also if a request has shown it that would have given up.</summary>
+    public void OpenForGood()
+    {
+        Show();
+        mPrefaObj.IfExists()?.Get<UINetTips>()?.Stay();
+    }
 }
