@@ -14,6 +14,9 @@ internal static class RichPlayer
 {
     private const int Level = 30;
 
+    /// <summary>In the middle of a level of the season, so that one battle leads to no other, and too few to begin a new season lower.</summary>
+    private const int ArenaPoints = 860;
+
     public static void Create(string folder)
     {
         using var host = new Host();
@@ -30,7 +33,7 @@ internal static class RichPlayer
         {
             accounts.Change(id, account =>
             {
-                (account.Segment.iPlayerLevel, account.Segment.iPlayerExp) = (Level, 0);
+                (account.Segment.iPlayerLevel, account.Segment.iPlayerExp, account.Segment.iValiantPoint) = (Level, 0, ArenaPoints);
                 (account.Assets.iGold, account.Assets.iDiamond) = (Math.Max(account.Assets.iGold, Price), Math.Max(account.Assets.iDiamond, Price));
             });
         }
