@@ -405,7 +405,7 @@ public sealed class FirstHourTests : JourneyTest
         }
 
         Play("""
-            wait "Each of your heroes can take a Pimm along. Open “Heroes”, choose one, and touch “Companion”."
+            wait "Heroes can take a Pimm of their own people along. Open “Heroes”, choose one, and touch “Companion”."
             click Anywhere
             wait no BattleGuideChat
             wait 6
