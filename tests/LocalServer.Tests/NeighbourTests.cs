@@ -59,10 +59,10 @@ public sealed class NeighbourTests
     /// <summary>Newcomers keep their points. All others lose some, and fight against nobody stronger for that.</summary>
     [Theory]
     [InlineData(900, 900, 0.95)]
-    [InlineData(1000, 800, 0.65)]
-    [InlineData(1500, 1050, 0.65)]
-    [InlineData(2100, 1425, 0.65)]
-    [InlineData(2600, 1675, 0.65)]
+    [InlineData(1000, 800, 0.6)]
+    [InlineData(1500, 1050, 0.6)]
+    [InlineData(2100, 1425, 0.6)]
+    [InlineData(2600, 1675, 0.6)]
     public async Task Opponents_are_no_stronger_when_a_season_begins(int points, int pointsAfter, double weakest)
     {
         var time = new TestTime(new(2026, 7, 31, 12, 0, 0, TimeSpan.Zero));

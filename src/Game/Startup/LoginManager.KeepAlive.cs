@@ -100,7 +100,6 @@ public sealed partial class LoginManager
         }
         else
         {
-            UINetTipsSgl.Hidden();
             StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, RestartGame);
         }
     }

@@ -40,6 +40,8 @@ internal static class StartUpBox
     {
         box.mTitle = Text(OneMoment);
         box.mShowClose = false;
+        // It would lie over the box.
+        UINetTipsSgl.Hidden();
         UIMessageBoxSgl.GetInstance().Open(box, answer =>
         {
             Close();
