@@ -81,7 +81,7 @@ internal sealed class TeamResults(TeamTankGame game)
         {
             var (team, player) = (new List<HEntity>(), "");
             awards.getTeamMemberHEntity(team, side);
-            awards.getMvpUUID(team, ref player, side);
+            awards.getMvpUUID(WithMostGoals(team), ref player, side);
             finish.memberList.Find(member => member.strUUID == player)?.bMVP = true;
         }
 
@@ -90,6 +90,14 @@ internal sealed class TeamResults(TeamTankGame game)
         finish.memberList.Find(member => member.strUUID == king)?.bHoldKing = true;
 
         return finish.memberList;
+    }
+
+    /// <summary>In football nobody is better than who has scored most. Elsewhere that is everybody.</summary>
+    private static List<HEntity> WithMostGoals(List<HEntity> team)
+    {
+        return [.. team.GroupBy(Goals).MaxBy(group => group.Key) ?? Enumerable.Empty<HEntity>()];
+
+        static int Goals(HEntity player) => Global.getEntityFromHandle(player)?.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 0) ?? 0;
     }
 
     private IEnumerable<stGameResult> Scores() =>

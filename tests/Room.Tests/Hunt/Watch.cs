@@ -131,6 +131,7 @@ internal sealed class Watch : IDisposable
                 var own = end.memberList.FindAll(member => member.iSide == side);
                 Check(_game.Kind!.Rule != RoomGameRule.enRoomGameRule_Soccer || own.Sum(member => member.iGoals) <= team.getTeamScore((int)side), $"{own.Sum(member => member.iGoals)} goals made {team.getTeamScore((int)side)}");
                 Check(own.Count(static member => member.bMVP) <= 1 && own.Count(static member => member.bHoldKing) <= 1, "two are the best one");
+                Check(!own.Exists(best => best.bMVP && own.Exists(other => other.iGoals > best.iGoals)), "somebody has scored more than the best one");
             }
 
             Check(end.gameResult.TrueForAll(score => score.iScore == team.getTeamScore((int)score.iSide)), "the result has another score");
