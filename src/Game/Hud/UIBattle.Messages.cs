@@ -203,6 +203,7 @@ public sealed partial class UIBattle
     {
         UIWaitVSSgl.PopHidden();
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
+        WayOn.ReturnToRooms();
         WayHome.Leave();
     }
 }
