@@ -220,6 +220,16 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_asks_somebody_who_fights_hears_why_it_takes_a_while()
+    {
+        using var stranger = Player("Thorn");
+        Fight(Duel, Beach, out _);
+        Ask(stranger, Create());
+        stranger.Send(Invite(_guest.Account));
+        Assert.Equal((ErrorCode.en_ErrorCode_FriendFights, "Moss"), stranger.Receive().scErrorMsg is { } busy ? (busy.iErrorCode, busy.strErrorMsg) : default);
+    }
+
+    [Fact]
     public void A_duel_hears_its_players_and_nobody_else_and_changes_nothing()
     {
         var before = (Everything(_maker), Everything(_guest));

@@ -49,7 +49,13 @@ internal sealed class RoomInvitations(Services services)
             return;
         }
         services.Players.Find(guest)?.Send(Describe(room, host));
-        if (services.Hosts.Of(guest) is null && !services.Rematches.IsAtResult(guest))
+        var fights = services.Hosts.Of(guest) is not null;
+        if (fights)
+        {
+            // That can take minutes.
+            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendFights, asked));
+        }
+        if (!fights && !services.Rematches.IsAtResult(guest))
         {
             See(invitation);
         }

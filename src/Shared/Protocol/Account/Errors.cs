@@ -120,6 +120,8 @@ public enum ErrorCode
     en_ErrorCode_FieldClosed = 95,
     /// <summary>Those of the last battle still read how it has ended.</summary>
     en_ErrorCode_FriendsAreLate = 96,
+    /// <summary>Whoever was invited fights, and reads it after that. The message names him.</summary>
+    en_ErrorCode_FriendFights = 97,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
 }
