@@ -220,13 +220,26 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
-    public void Whoever_asks_somebody_who_fights_hears_why_it_takes_a_while()
+    public void Whoever_asks_somebody_who_fights_or_has_gone_hears_so_at_once()
     {
         using var stranger = Player("Thorn");
         Fight(Duel, Beach, out _);
         Ask(stranger, Create());
-        stranger.Send(Invite(_guest.Account));
-        Assert.Equal((ErrorCode.en_ErrorCode_FriendFights, "Moss"), stranger.Receive().scErrorMsg is { } busy ? (busy.iErrorCode, busy.strErrorMsg) : default);
+        Assert.Equal((ErrorCode.en_ErrorCode_FriendFights, "Moss"), AnswerFor(_guest.Account));
+
+        var gone = Player("Sage");
+        gone.Dispose();
+        while (stranger.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = gone.Account } }).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
+        {
+        }
+
+        Assert.Equal((ErrorCode.en_ErrorCode_FriendIsAway, "Sage"), AnswerFor(gone.Account));
+
+        (ErrorCode Reason, string Who) AnswerFor(string friend)
+        {
+            stranger.Send(Invite(friend));
+            return stranger.Receive().scErrorMsg is { } answer ? (answer.iErrorCode, answer.strErrorMsg) : default;
+        }
     }
 
     [Fact]

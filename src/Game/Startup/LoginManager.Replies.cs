@@ -444,7 +444,8 @@ public sealed partial class LoginManager
     private static string TextOf(CMD_ERROR_MSG_SC error)
     {
         var (texts, code) = (LocManager.GetInstance(), error.iErrorCode);
-        if (code is ErrorCode.en_ErrorCode_FriendIsBusy or ErrorCode.en_ErrorCode_FriendHasLeft or ErrorCode.en_ErrorCode_FriendSaysNo or ErrorCode.en_ErrorCode_FriendFights)
+        if (code is ErrorCode.en_ErrorCode_FriendIsBusy or ErrorCode.en_ErrorCode_FriendHasLeft or ErrorCode.en_ErrorCode_FriendSaysNo
+            or ErrorCode.en_ErrorCode_FriendFights or ErrorCode.en_ErrorCode_FriendIsAway)
         {
             return texts.Format(ErrorTexts + (int)code, UIRichText.Plain(error.strErrorMsg));
         }

@@ -34,6 +34,11 @@ internal sealed class RoomInvitations(Services services)
             return;
         }
         var isNeighbour = services.Neighbours.Has(guest);
+        if (!isNeighbour && !services.Players.IsOnline(guest))
+        {
+            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsAway, asked));
+            return;
+        }
         if (!isNeighbour && !_questions.Take(services.Follows.Has(guest, host.Account) ? $"{guest} {host.Account}" : guest))
         {
             services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, asked));

@@ -110,7 +110,7 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
-    public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_can_go_home()
+    public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_can_go_back_to_the_rooms()
     {
         using var friend = Begin();
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap, code: 0));
@@ -129,7 +129,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.Equal("Battle with cards", World.First<UIWaitVS>()!.mLabelMode!.Text);
         Play("""
             click BtnCancel
-            wait TabShop
+            wait CreateGame
             """);
     }
 

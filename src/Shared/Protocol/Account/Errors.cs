@@ -122,6 +122,8 @@ public enum ErrorCode
     en_ErrorCode_FriendsAreLate = 96,
     /// <summary>Whoever was invited fights, and reads it after that. The message names him.</summary>
     en_ErrorCode_FriendFights = 97,
+    /// <summary>Whoever was invited doesn't play just now. The message names him.</summary>
+    en_ErrorCode_FriendIsAway = 98,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
 }
