@@ -13,8 +13,8 @@ public sealed class LessonJourneyTests : JourneyTest
         Play("""
             click Player
             wait 0.5
-            click BtnNews
-            click TabHelp
+            click BtnSetting
+            click BtnHelp
             click BtnControls
             wait Guide
             key Escape

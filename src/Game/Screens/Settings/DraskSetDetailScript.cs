@@ -12,6 +12,7 @@ namespace Pimm.Game.Screens.Settings;
 public sealed class DraskSetDetailScript : Component
 {
     public Toggle? mFirstTab;
+    public Toggle? mHelpTab;
     public Label? mNew;
     public SceneObject? mNewsPage;
     public SceneObject? mHelpPage;
@@ -26,9 +27,16 @@ public sealed class DraskSetDetailScript : Component
 
     public void Open()
     {
-        mLiveRedObj.IfExists()?.Active = Texts.HasUnseenLive && LiveJosnData.Parse(Texts.mLiveInfoJosn).groups is [_, ..];
+        ShowRedDot();
         mFirstTab.IfExists()?.On = true;
         OnTap1Click();
+    }
+
+    public void OpenHelp()
+    {
+        ShowRedDot();
+        mHelpTab.IfExists()?.On = true;
+        OnTap2Click();
     }
 
     public void OnTap1Click()
@@ -68,6 +76,9 @@ public sealed class DraskSetDetailScript : Component
 
     public void OnCloseClick() => DraskSetDetailSgl.PopHidden();
 
+    private void ShowRedDot() =>
+        mLiveRedObj.IfExists()?.Active = Texts.HasUnseenLive && LiveJosnData.Parse(Texts.mLiveInfoJosn).groups is [_, ..];
+
     private void Show(SceneObject? page)
     {
         mNewsPage.IfExists()?.Active = page == mNewsPage;
@@ -80,6 +91,9 @@ public sealed class DraskSetDetailScript : Component
 public sealed class DraskSetDetailSgl : ScreenSgl<DraskSetDetailSgl, DraskSetDetailScript>
 {
     public void Open() => Show()?.Open();
+
+    /// <summary>Without the news in front, which new players don't have yet.</summary>
+    public void OpenHelp() => Show()?.OpenHelp();
 
     [Door(enFunctionOpen.KEY_PLACE_NEWS)]
     private static void Enter(enFunctionOpen function) => GetInstance().Open();

@@ -74,6 +74,8 @@ public sealed partial class DraskSettingScript : Component
 
     public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
 
+    public void OnHelpClick() => DraskSetDetailSgl.GetInstance().OpenHelp();
+
     public void OnFeedBackClick() => UIEvaluateSgl.GetInstance().Open();
 
     public void OnGiftCodeClick() => mGiftCode.IfExists()?.Open();
