@@ -10,7 +10,8 @@ public sealed class BattleLesson : Component
 {
     private const int InBattle = 6, SkillTip = 10;
 
-    private static readonly Vector2 PlaceOfTip = new(-0.92f, -0.8f);
+    /// <summary>From the middle of a skill to that of the tip, which leaves the skill and its neighbours to be seen.</summary>
+    private static readonly Vector2 UpToTip = new(0, 0.33f);
 
     private static readonly Vector2 HalfOfSkill = new(49, 56);
 
@@ -48,8 +49,9 @@ public sealed class BattleLesson : Component
             case (enGuide.GuideBattle1, 7):
                 Guides.Pause();
                 var panel = GuidePanelSgl.GetInstance().GuidePanelSignleton;
-                panel.IfExists()?.PlaySampleTip(PlaceOfTip, SkillTip);
-                panel.IfExists()?.PlayFingerClick13(HeroSkillControlScript.GetInstanceWithoutCreate()?.GetReadySkillPos() ?? Vector3.Zero, HalfOfSkill);
+                var skill = HeroSkillControlScript.GetInstanceWithoutCreate()?.GetReadySkillPos() ?? Vector3.Zero;
+                panel.IfExists()?.PlaySampleTip(skill.AsVector2() + UpToTip, SkillTip);
+                panel.IfExists()?.PlayFingerClick13(skill, HalfOfSkill);
                 break;
 
             case (enGuide.GuideBattle1, 8):

@@ -21,6 +21,9 @@ public sealed partial class HallGuide
     /// <summary>So often the guide looks for something to merge that isn't there. It may still be on its way.</summary>
     private const int MostLooks = 20;
 
+    /// <summary>Both ends of a long way are to be seen, and neither below the counters.</summary>
+    private const float SlackOfWay = 0.5f;
+
     /// <summary>Blocks may be put down anywhere once the finger has shown the same way so often.</summary>
     private const int MostSameWays = 3;
 
@@ -248,7 +251,7 @@ public sealed partial class HallGuide
             (_looks, _way) = (0, (from, to));
             Island.MustMergeOnDragEnd = isLast && _sameWays < MostSameWays;
             var (start, goal) = (map.Object.ToWorld(map.getTilePos(from.X, from.Y)), map.Object.ToWorld(map.getTilePos(to.X, to.Y)));
-            if (Sees((start + goal) / 2))
+            if (Sees((start + goal) / 2, SlackOfWay))
             {
                 Panel.IfExists()?.PlaySampleTip(TipOfMerge, tip);
                 Panel.IfExists()?.PlayFingerClick10(kind, OnScreen(start), OnScreen(goal));

@@ -284,10 +284,11 @@ public sealed partial class HallGuide : Component
     }
 
     /// <summary>Brings a place of the island into view. False while the view is on its way: the step comes once more then.</summary>
-    private bool Sees(Vector3 place)
+    /// <param name="slack">So far beside the middle it may lie when the view is there already.</param>
+    private bool Sees(Vector3 place, float slack = 1.5f)
     {
         var goal = new Vector2(place.X, place.Z);
-        if (_lookedAt is { } last && Vector2.Distance(last, goal) < 1.5f)
+        if (_lookedAt is { } last && Vector2.Distance(last, goal) < slack)
         {
             return true;
         }
