@@ -100,7 +100,10 @@ public sealed class RoomJourneyTests : JourneyTest
             expect InvatationMessageBox "Thorn"
             """);
         other.Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
-        Play("wait no InvatationMessageBox");
+        Play("""
+            wait no InvatationMessageBox
+            expect SampleTips "Thorn isn't waiting any more"
+            """);
 
         // A new room is for those of the last battle.
         Play("click BtnCreate");

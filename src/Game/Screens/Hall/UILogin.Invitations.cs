@@ -106,17 +106,23 @@ public sealed partial class UILogin
             players.mNotifyFriendInvatateData = players.mNotifyFriendInvatateData == _asked ? null : players.mNotifyFriendInvatateData;
             _asked = null;
         }
-        else if (_asked is not null && players.mNotifyFriendInvatateData != _asked && screens.Peek()?.mFunc == enFuncName.enFuncName_InvatationMessageBox)
+        else if (_asked is { } gone && players.mNotifyFriendInvatateData != gone && screens.Peek()?.mFunc == enFuncName.enFuncName_InvatationMessageBox)
         {
             UIInvatationMessageBoxSgl.PopHidden();
             _asked = null;
+
+            // Whoever has come there meanwhile sees why nobody asks him any more.
+            if (CurrentGame.Now.mRoomID != gone.iRoomID)
+            {
+                TellOfClosedRoom(gone);
+            }
         }
 
         if (players.mAcceptedInvitation is { } accepted && accepted != players.mNotifyFriendInvatateData && !IsBusy)
         {
             // The player has come home for nothing else.
             players.mAcceptedInvitation = null;
-            Feedback.Warn(Texts.Format(RoomIsClosed, UIRichText.Plain(accepted.strInviteFriendName)));
+            TellOfClosedRoom(accepted);
         }
 
         if (_asked is not null || players.mNotifyFriendInvatateData is not { } invitation || IsBusy)
@@ -151,6 +157,9 @@ public sealed partial class UILogin
                 players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID, isYes);
             });
     }
+
+    private static void TellOfClosedRoom(CMD_NOTIFY_FRIEND_INVIATE_SC invitation) =>
+        Feedback.Warn(Texts.Format(RoomIsClosed, UIRichText.Plain(invitation.strInviteFriendName)));
 
     /// <summary>Says what will be fought. Some kinds of rooms have no name.</summary>
     private static string TitleOf(CMD_NOTIFY_FRIEND_INVIATE_SC invitation)
