@@ -213,10 +213,20 @@ public sealed class RoomTests : IAsyncDisposable
         Ask(_maker, new() { iCmd = GAMECMD.CMD_PING });
         Assert.Equal(["Moss"], _maker.Asked);
 
-        _guest.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });
-        Assert.Equal(ErrorCode.en_ErrorCode_FriendSaysNo, _maker.Receive().scErrorMsg!.iErrorCode);
+        SayNo();
         Assert.Empty(_maker.Asked);
+
+        // A no by mistake doesn't keep him away: he is asked again at once.
+        _maker.Send(Invite(_guest.Account));
+        Assert.Equal(room, _guest.Receive().scNotifyFriendInvate!.iRoomID);
+        SayNo();
         Assert.Equal(0, Ask(stranger, Join(room)).scJoinRoom!.iResult);
+
+        void SayNo()
+        {
+            _guest.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });
+            Assert.Equal(ErrorCode.en_ErrorCode_FriendSaysNo, _maker.Receive().scErrorMsg!.iErrorCode);
+        }
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 /// <summary>Players ask others into their rooms. Who was asked needs no code.</summary>
 internal sealed class RoomInvitations(Services services)
 {
-    /// <summary>Seconds until the same one can be asked again.</summary>
+    /// <summary>Seconds until the same one can be asked again, unless he has answered.</summary>
     private const int Pause = 10;
 
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
@@ -23,7 +23,7 @@ internal sealed class RoomInvitations(Services services)
     {
         _open.RemoveAll(known => services.Now >= known.Asked + Pause && services.Rooms.Find(known.Room.Id) != known.Room);
         if (!CanBeJoined(room) || services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull
-            || _open.Exists(known => known.Host == host.Account && known.Guest == guest && services.Now - known.Asked is >= 0 and < Pause))
+            || _open.Exists(known => known.Host == host.Account && known.Guest == guest && !known.IsAnswered && services.Now - known.Asked is >= 0 and < Pause))
         {
             return;
         }
