@@ -45,7 +45,7 @@ public sealed class BattleBossDemageScript : Component
         var (chests, rest) = int.DivRem(demage, mDemageLimit);
         var isDone = chests >= iChestsLeft;
         chests = Math.Min(chests, iChestsLeft);
-        mLabelDemage.IfExists()?.Text = isDone ? GameTool.Grouped(demage) : string.Create(CultureInfo.InvariantCulture, $"{rest}/{mDemageLimit}");
+        mLabelDemage.IfExists()?.Text = isDone ? GameTool.Grouped(demage) : $"{GameTool.Grouped(rest)}/{GameTool.Grouped(mDemageLimit)}";
         mProgressDemage2.IfExists()?.Value = isDone ? 1 : rest / (float)mDemageLimit;
         if (chests != iChestNum)
         {

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Stages;
 
@@ -11,7 +11,7 @@ public sealed class PvEProgressScript : Component
 
     public void SetDisplay(int iCurrentValue, int iTotalValue)
     {
-        mLabelProgress.IfExists()?.Text = iCurrentValue.ToString(CultureInfo.InvariantCulture);
+        mLabelProgress.IfExists()?.Text = GameTool.Grouped(iCurrentValue);
         mSpriteProgress.IfExists()?.Value = iTotalValue > 0 ? (float)iCurrentValue / iTotalValue : 0;
     }
 }
