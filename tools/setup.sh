@@ -29,13 +29,13 @@ has_sdk() { has_command dotnet && dotnet --list-sdks | grep '^10\.' >/dev/null; 
 
 # Finds what is missing, as lines "package|what it is for".
 find_missing() {
+    local name packages
     has_sdk || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
     [ "$(uname)" = Linux ] || return 0
     { has_library libssl.so && [ -d /etc/ssl/certs ]; } || echo "ca-certificates openssl|fetching libraries for the first build"
     has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
-    for name in $(window_libraries); do
-        has_library "lib${name%%:*}" || echo "${name##*:}|the window"
-    done
+    packages=$(for name in $(window_libraries); do has_library "lib${name%%:*}" || echo "${name##*:}"; done | xargs)
+    [ -z "$packages" ] || echo "$packages|the window"
     has_library libasound.so.2 || has_library libpulse.so.0 || echo "$(sound_package)|sound"
     { has_library libfontconfig.so.1 && has_command fc-list; } || echo "fontconfig|finding the system's typefaces"
     [ -n "$(fc-list :lang=zh 2>/dev/null)" ] || echo "fonts-noto-cjk|a typeface with Chinese characters"
@@ -111,7 +111,7 @@ install_missing() {
         if [ -n "$missing" ]; then
             echo "This is missing here (the names are Debian's and Ubuntu's):"
             describe "$missing"
-            ! has_command apt-get || echo "One line installs it, as root: apt-get install $(packages_of "$missing")"
+            ! has_command apt-get || echo "One line installs it, as root: apt-get update && apt-get install $(packages_of "$missing")"
         fi
         can_do_without "$missing" || { [ -z "$missing" ] || echo "Please install it, then start again."; return 1; }
     fi
