@@ -150,7 +150,7 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         mPropressSlider.IfExists()?.Value = goal > 0 ? (float)done / goal : 1;
         mPropressSlider.IfExists()?.Bar = done >= goal ? "bar_green" : "bar_blue";
         mPropressSlider.IfExists()?.Object.Active = !isTaken;
-        mLabelPropress.IfExists()?.Text = $"{Math.Min(done, goal)}/{goal}";
+        mLabelPropress.IfExists()?.Text = $"{GameTool.Grouped(Math.Min(done, goal))}/{GameTool.Grouped(goal)}";
         mGetBtn.IfExists()?.Active = isReady;
         mJumpBtn.IfExists()?.Active = !isReady && !isTaken && function > 0 && done < goal;
         mCompleteObj.IfExists()?.Active = isTaken;

@@ -71,7 +71,7 @@ internal static class ClanLook
         Write(level, $"{Math.Max(member.iPlayerLevel, 1)}");
         Write(state, StateOf(member));
         Write(duty, FightTeamFactory.GetJobNameByType(member.iMemberRight));
-        Write(contribution, $"{member.iTotalContribution}");
+        Write(contribution, GameTool.Grouped(member.iTotalContribution));
     }
 
     /// <summary>What a member is doing, or when he was here.</summary>
