@@ -115,6 +115,17 @@ public sealed class ComeBackTests : ContentTest
     }
 
     [Fact]
+    public void A_boss_keeps_the_whole_name()
+    {
+        const int BossOfClans = 5003;
+        CurrentGame.Now.mPVELevelID = BossOfClans;
+        var top = Make<DraskCommanderInfoScript>("BattleTop");
+        Join(new() { iHP = 1, iMaxHP = 1 });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
+        Assert.Equal("Countess Late", top.mLabelNameRight!.Text);
+    }
+
+    [Fact]
     public void Who_is_beaten_in_a_team_chooses_the_hero_who_comes_back()
     {
         const int First = 1, Next = 13, NewHandle = 9, HealsItself = 13;

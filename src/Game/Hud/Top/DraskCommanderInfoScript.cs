@@ -186,11 +186,14 @@ public sealed class DraskCommanderInfoScript : Component
         }
     }
 
+    /// <summary>Names that players choose end somewhere. Those of bosses are shown whole.</summary>
+    private static string NameOf(TankActor player) => GameTool.Shorten(player.GetName(), LongestName, LongestName);
+
     private static void ShowName(Label? label, string name, bool shines)
     {
         if (label.Exists())
         {
-            label.Text = GameTool.Shorten(name, LongestName, LongestName);
+            label.Text = name;
             if (shines)
             {
                 label.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
@@ -231,8 +234,8 @@ public sealed class DraskCommanderInfoScript : Component
 
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
-        ShowName(mLabelNameLeft, own.GetName(), !CurrentGame.Now.mWatch && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
-        ShowName(mLabelNameRight, FindBossName() ?? other.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
+        ShowName(mLabelNameLeft, NameOf(own), !CurrentGame.Now.mWatch && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
+        ShowName(mLabelNameRight, FindBossName() ?? NameOf(other), opponent.mOtherPlayer?.bTokenChest == true);
         mFlagLeft.IfExists()?.SetDisPlay(isDark: false, own.mCountry);
 
         // Who waits in a level comes from there.
