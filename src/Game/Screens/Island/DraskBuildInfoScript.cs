@@ -21,7 +21,7 @@ public sealed class DraskBuildInfoScript : Component
 {
     private const int HeroBuilding = 12;
 
-    private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
+    private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674, OneAtATime = 91111;
 
     public Label? mLabelTitle;
     public Label? mLabelLevel;
@@ -271,8 +271,7 @@ public sealed class DraskBuildInfoScript : Component
     {
         if (Running is { } running && (isUpgrade || !IsIt(running)))
         {
-            // One building at a time.
-            Feedback.Warn(enLanguage.KEY_EN_ERRORCODE_DIYMAP_NOTENOUGH_TIME);
+            Feedback.Warn(OneAtATime);
             return;
         }
 
