@@ -239,10 +239,8 @@ public sealed class RoomTests : IAsyncDisposable
 
         var gone = Player("Sage");
         gone.Dispose();
-        while (stranger.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = gone.Account } }).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
-        {
-        }
-
+        var about = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = gone.Account } };
+        Assert.True(SpinWait.SpinUntil(() => stranger.Ask(about).scPlayerInfo!.actorBaseInfo!.iLastLoginSec > 0, LongWait.Time));
         Assert.Equal((ErrorCode.en_ErrorCode_FriendIsAway, "Sage"), AnswerFor(gone.Account));
 
         (ErrorCode Reason, string Who) AnswerFor(string friend)
