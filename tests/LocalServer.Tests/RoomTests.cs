@@ -310,9 +310,17 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.NotNull(End(_maker));
         alone.End();
 
-        // A new room is for the same people.
+        // Whoever wants a duel with somebody else means only him.
         FightOut();
         Ask(_guest, Home);
+        using var stranger = Player("Thorn");
+        var duel = Create();
+        duel.createRoom!.strInvite = stranger.Account;
+        Ask(_guest, duel);
+        Assert.NotNull(stranger.Receive().scNotifyFriendInvate);
+        Assert.NotNull(Ask(_maker, new() { iCmd = GAMECMD.CMD_PING }).scPing);
+
+        // Any other new room is for the same people.
         var room = Ask(_guest, Create(Team)).scCreateRoom!.iRoomID;
         Assert.Equal(room, _maker.Receive().scNotifyFriendInvate!.iRoomID);
         _maker.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });

@@ -43,9 +43,16 @@ internal sealed class Rooms(Services services)
             // Its maker has to know of the room first.
             services.After(TimeSpan.Zero, () =>
             {
-                if (services.Rooms.Find(room.Id) == room)
+                if (services.Rooms.Find(room.Id) != room)
+                {
+                    return;
+                }
+                if (asked.strInvite.Length > 0)
                 {
                     services.RoomInvitations.Ask(room, room.Maker, asked.strInvite);
+                }
+                else
+                {
                     services.Rematches.InviteLast(room);
                 }
             });

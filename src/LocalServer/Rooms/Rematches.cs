@@ -82,11 +82,11 @@ internal sealed class Rematches(Services services)
     /// <summary>He still reads how his last battle has ended.</summary>
     public bool IsAtResult(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle.Ended: not null } && services.Players.IsOnline(account);
 
-    /// <summary>Whoever opens a room right after a battle among friends means them.</summary>
+    /// <summary>Whoever opens a room right after a battle among friends, and names nobody, means them.</summary>
     public void InviteLast(Room room)
     {
-        // Whoever was asked by the one he asks has joined him, and his own room has gone.
-        if (room.Members is [var maker, ..] && _last.GetValueOrDefault(maker.Account) is { IsHome: true } past && services.Now - (past.Battle.Ended ?? services.Now) is >= 0 and < RightAfter)
+        var maker = room.Maker;
+        if (_last.GetValueOrDefault(maker.Account) is { IsHome: true } past && services.Now - (past.Battle.Ended ?? services.Now) is >= 0 and < RightAfter)
         {
             foreach (var seat in past.Battle.Seats.Where(seat => seat.Account != maker.Account && _last.GetValueOrDefault(seat.Account)?.Battle == past.Battle))
             {
