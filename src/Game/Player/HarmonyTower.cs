@@ -23,4 +23,14 @@ public static class HarmonyTower
         var placed = Places.Select(static place => place.iTankUUID).ToHashSet();
         return [.. ranked.Skip(KnownNumbers.LendingHeroes).Where(hero => !placed.Contains(hero.mTankUUID))];
     }
+
+    /// <summary>Whether those who stand there lose levels, too, when a hero starts over.</summary>
+    public static bool FallsWith(TankItemInfo hero)
+    {
+        var lending = Rank().FindAll(static own => !own.mIsResonate);
+        return Count > 0 && FifthLevel(lending.Where(own => own.mTankUUID != hero.mTankUUID)) < FifthLevel(lending);
+    }
+
+    private static int FifthLevel(IEnumerable<TankItemInfo> heroes) =>
+        heroes.Select(static hero => hero.iHealthLv).OrderDescending().ElementAtOrDefault(KnownNumbers.LendingHeroes - 1);
 }

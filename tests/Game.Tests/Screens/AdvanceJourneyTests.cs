@@ -150,7 +150,27 @@ public sealed class AdvanceJourneyTests : IslandJourney
         Unfold();
         Heroes.SendHeroResonate(enResonate.enResonate_UP, Heroes.GetOwnedHeroes()[^1].mTankUUID, 0);
         Until(() => HarmonyTower.Count == 1);
-        Play("click BtnAdvance");
+
+        // The five best lend their level. When one of them starts over, all in Harmony fall with it, so the game asks first.
+        foreach (var best in Heroes.GetOwnedHeroes().FindAll(hero => !hero.mIsResonate)[..5])
+        {
+            Assert.False(HarmonyTower.FallsWith(best));
+            Heroes.SendPropUpgradeRequest(best.mTankID, best.mTankUUID, enTankProp.enTankProp_All);
+            Until(() => TankSystem.GetTankItemInfoByUUID(best.mTankUUID)!.iHealthLv == 2);
+        }
+
+        Play("""
+            click BtnAdvance
+            click TabReset
+            """);
+        Choose(1);
+        Play("""
+            click BtnReset
+            expect MessageBox "Harmony"
+            click "No"
+            click TabHeroes
+            wait 0.5
+            """);
         var cells = World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().OfType<PrepareHeroItemScript>().ToList();
         cells.First(cell => cell.GetTankItemInfo()!.mIsResonate == false).OnCellOnClick();
         cells.Single(cell => cell.mHarmonyObj!.Active).OnCellOnClick();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
@@ -10,13 +11,23 @@ namespace Pimm.Game.Screens.Advance;
 /// <content>Heroes who start over, for what their levels have cost.</content>
 public sealed partial class Pimm_RoleAdvance
 {
+    private const int HarmonyFalls = 98313;
+
     private static int ResetPrice => Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EXPEDTTION_GIFT114)).ElementAtOrDefault(2);
 
     public void OnReset()
     {
         if (Main is AdvanceHero { Hero: var hero } && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), ResetPrice, isShowCoinInfo: true))
         {
-            Own.Heroes?.SendHeroReset(hero.mTankUUID);
+            void Send() => Own.Heroes?.SendHeroReset(hero.mTankUUID);
+            if (HarmonyTower.FallsWith(hero))
+            {
+                Question.Ask(LocManager.GetInstance().GetText(HarmonyFalls), Send, isLoss: true);
+            }
+            else
+            {
+                Send();
+            }
         }
     }
 
