@@ -195,6 +195,11 @@ public sealed partial class DraskFightTeamInfoScript : Component
             mTeamMemberList.AddRange(clans.mTeamMember.Order(new CompareTeamMemberItem()));
             mGrid.IfExists()?.SetCount(mTeamMemberList.Count, bResetMode: false);
             UpdateChestState();
+            if (mOtherData is { } team && team.strTeamUUID == mStrTeamUUID && team.iMemberCount != mTeamMemberList.Count)
+            {
+                // Somebody has come or gone since the clan was described.
+                clans.SendFightTeamDetailRequest(mStrTeamUUID);
+            }
         }
     }
 

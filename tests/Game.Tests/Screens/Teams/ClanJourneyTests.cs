@@ -190,6 +190,7 @@ public sealed class ClanJourneyTests : JourneyTest
         using var bo = Meet("Bo");
         bo.Send(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } });
         Hear(bo, GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE);
+        Play("expect Info \"2/10\"");
 
         // Gold is given faster the longer the button is held, and never more than there is.
         var gold = Profile.mGold;
