@@ -79,7 +79,8 @@ public sealed class UITypeSwitch : Component
 
     public void OnRightBtnClick() => MapClick(Math.Min(mMapIndex + 1, mapItemObjList.Count - 1));
 
-    public void OnPracticeClick() => CardLesson.Begin(hasWords: false);
+    /// <summary>Whoever hasn't been offered the lesson yet has it now, and isn't asked later whether he would like to practice.</summary>
+    public void OnPracticeClick() => CardLesson.Begin(hasWords: CardLesson.TakeOffer());
 
     /// <summary>The chest of first wins. Diamonds take the place of those that are missing.</summary>
     public void OnChestClick()
