@@ -98,7 +98,7 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Theory]
-    [InlineData(9_350, "350/1000", 0.35f)]
+    [InlineData(9_350, "350/1,000", 0.35f)]
     [InlineData(10_000, "10,000", 1)]
     [InlineData(12_350, "12,350", 1)]
     public void The_way_to_a_bosss_next_chest_ends_with_the_last_one(int damage, string text, float way)
