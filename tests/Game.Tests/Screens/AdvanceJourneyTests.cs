@@ -138,7 +138,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     [Fact]
     public void Who_stands_in_Harmony_leaves_it_to_be_given_up()
     {
-        const int Many = 7;
+        const int Many = 6;
         StartServer(options =>
         {
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_TANK)!.mValue1 = string.Join('#', Enumerable.Repeat(1, Many));
