@@ -36,12 +36,12 @@ internal sealed class RoomInvitations(Services services)
         var isNeighbour = services.Neighbours.Has(guest);
         if (!isNeighbour && !services.Players.IsOnline(guest))
         {
-            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsAway, asked));
+            TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendIsAway, asked);
             return;
         }
         if (!isNeighbour && !_questions.Take(services.Follows.Has(guest, host.Account) ? $"{guest} {host.Account}" : guest))
         {
-            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, asked));
+            TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendIsBusy, asked);
             return;
         }
         Forget(room, guest);
@@ -58,7 +58,7 @@ internal sealed class RoomInvitations(Services services)
         if (fights)
         {
             // That can take minutes.
-            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendFights, asked));
+            TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendFights, asked);
         }
         if (!fights && !services.Rematches.IsAtResult(guest))
         {
@@ -91,7 +91,7 @@ internal sealed class RoomInvitations(Services services)
             if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
             {
                 Free(invitation);
-                services.Players.Find(invitation.Host)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, services.Find(invitation.Guest)!));
+                TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendIsBusy, services.Find(invitation.Guest)!);
             }
         });
     }
@@ -120,7 +120,7 @@ internal sealed class RoomInvitations(Services services)
         {
             invitation.IsAnswered = true;
             Free(invitation);
-            services.Players.Find(invitation.Host)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendSaysNo, services.Find(guest)!));
+            TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendSaysNo, services.Find(guest)!);
         }
     }
 
@@ -156,8 +156,9 @@ internal sealed class RoomInvitations(Services services)
 
     public void Forget(Room room, string guest) => _open.RemoveAll(known => known.Room == room && known.Guest == guest);
 
-    private static SCMessage NoGuest(ErrorCode reason, Account guest) =>
-        new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } };
+    /// <summary>Tells whoever has asked somebody why he doesn't come now.</summary>
+    private void TellWhyNot(string host, ErrorCode reason, Account guest) =>
+        services.Players.Find(host)?.Send(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } });
 
     private bool CanBeJoined(Room room) => services.Rooms.Find(room.Id) == room && !room.IsFull;
 
