@@ -10,7 +10,9 @@ public static class Misfits
 
     private const float Tolerance = 2, Visible = 0.1f;
 
-    /// <summary>A line for each. What moves is given a second to arrive.</summary>
+    /// <summary>
+    /// A line for each. What moves is given a second to arrive; another of its kind that has set out meanwhile isn't taken for it.
+    /// </summary>
     public static IReadOnlyList<string> Find(Host host)
     {
         var found = FindNow().ToList();
@@ -20,10 +22,10 @@ public static class Misfits
             found = [.. found.Intersect(FindNow())];
         }
 
-        return found;
+        return [.. found.Select(misfit => misfit.Complaint)];
     }
 
-    private static IEnumerable<string> FindNow()
+    private static IEnumerable<(SceneObject Object, string Complaint)> FindNow()
     {
         Interface.Draw();
         foreach (var node in Interface.Tree)
@@ -39,18 +41,18 @@ public static class Misfits
                 size *= MathF.Abs(node.Place.M22) * Interface.PixelsPerUnit;
                 if (MathF.Round(size, 1) < SmallestLetters)
                 {
-                    yield return FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} pixels");
+                    yield return (node.Object, FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} pixels"));
                 }
 
                 if (Beyond(node, low, high) is { } edge)
                 {
-                    yield return $"{node.Object.Path}: \"{text}\" goes beyond {edge}";
+                    yield return (node.Object, $"{node.Object.Path}: \"{text}\" goes beyond {edge}");
                 }
             }
 
             if (node.Area is { Click.IsEmpty: false } && node.Widget is { } button && Beyond(node, button.Corner, button.Corner + button.Extent) is { } side)
             {
-                yield return $"{node.Object.Path} goes beyond {side}";
+                yield return (node.Object, $"{node.Object.Path} goes beyond {side}");
             }
         }
     }

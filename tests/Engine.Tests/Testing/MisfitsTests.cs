@@ -1,0 +1,33 @@
+using Pimm.Engine.Testing;
+using Pimm.Engine.Tests.Ui;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Tests.Testing;
+
+public class MisfitsTests : InterfaceTest
+{
+    [Fact]
+    public void Small_letters_are_found_but_not_those_that_are_still_on_their_way()
+    {
+        AddSmall("Lasting", Root);
+        AddSmall("Passing", Root).DestroyAfter(0.5f);
+        Root.Add<Thrower>();
+        Host.Frames(1);
+
+        Assert.Equal(["UIRootCache/Lasting: \"-34\" has letters of 8.0 pixels"], Misfits.Find(Host));
+        Assert.NotNull(World.Find("Passing"));
+    }
+
+    private static SceneObject AddSmall(string name, SceneObject root)
+    {
+        var label = new SceneObject(name, root).Add<Label>();
+        (label.Size, label.Text) = (8, "-34");
+        return label.Object;
+    }
+
+    /// <summary>Sends another one on its way, which has just begun when the first would have arrived.</summary>
+    private sealed class Thrower : Component
+    {
+        protected override void Created() => After(0.9f, () => AddSmall("Passing", Object));
+    }
+}
