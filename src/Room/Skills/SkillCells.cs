@@ -39,8 +39,10 @@ internal static class SkillCells
     public static FastPropset2? ReadEffect(string table, int id, string column, string cell, FastPropset2 context) =>
         Read(table, id, column, cell, _ => Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)?.parseEffect(cell, context) == true ? context : null);
 
-    /// <exception cref="FormatException">It is no number.</exception>
-    public static int Int(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+    /// <exception cref="FormatException">It is no number, or one that is too large.</exception>
+    public static int Int(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+        ? value
+        : throw new FormatException();
 
     /// <inheritdoc cref="Int"/>
     public static float Float(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) is var value && float.IsFinite(value)

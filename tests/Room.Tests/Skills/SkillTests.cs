@@ -169,7 +169,7 @@ public sealed class SkillTests : BattleTest
     [Fact]
     public void Cells_that_nobody_can_read_are_left_out_and_named()
     {
-        Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2,mUseConditions1\n{Skill},立即执行,自身,增加Int属性#Speed#fast,增加Int属性#Speed#1,需要怒气#much\n{Skill + 1},then,自身,,,");
+        Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2,mUseConditions1\n{Skill},立即执行,自身,增加Int属性#Speed#fast,增加Int属性#Speed#1,需要怒气#99999999999\n{Skill + 1},then,自身,,,");
         Assert.True(Cast());
         Assert.False(_caster.Skills!.createSkill(Skill + 1) && _caster.Skills!.useSkill(Skill + 1, new FastPropset2()));
         Assert.Equal(4, Faults.Count);
