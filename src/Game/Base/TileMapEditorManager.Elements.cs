@@ -17,8 +17,6 @@ public sealed partial class TileMapEditorManager
     /// <summary>Players above this level know how to make room.</summary>
     private const int LastLevelOfTips = 10;
 
-    private const int NoRoomText = 382;
-
     private float _untilWater = Chance.Range(ShortestDrought, LongestDrought);
     private int _waves;
     private bool _toldOfRoom;

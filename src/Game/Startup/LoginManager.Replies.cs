@@ -25,8 +25,6 @@ public sealed partial class LoginManager
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
     private const int ErrorTexts = 10000, NameRefused = 94809;
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     /// <summary>Hears every message of the server and of the rooms in this program.</summary>
     private void OnRecvPackage(SCMessage msg)
     {

@@ -81,7 +81,6 @@ internal sealed class NeighbourClans(Services services)
     private TeamInfoDbData Make(int clan)
     {
         var now = services.Time.GetLocalNow();
-        var day = DateOnly.FromDateTime(now.DateTime).DayNumber;
         var stored = new TeamInfoDbData
         {
             strTeamUID = IdOf(clan),

@@ -83,7 +83,7 @@ public sealed partial class TankAI
         switch ((BattleUnitType)use.Type)
         {
             case BattleUnitType.eBUT_Building or BattleUnitType.eBUT_FullScreenBuilding:
-                doCommanderBuildingCard(tank, use.Type, index, side);
+                doCommanderBuildingCard(use.Type, index, side);
                 break;
 
             case BattleUnitType.eBUT_FullScreenSkill:
@@ -307,7 +307,7 @@ public sealed partial class TankAI
     }
 
     /// <summary>Puts a building near one that is there already, out of reach of hostile turrets.</summary>
-    private bool doCommanderBuildingCard(IEntity tank, int type, int index, int side)
+    private bool doCommanderBuildingCard(int type, int index, int side)
     {
         int x, y;
         if (type == (int)BattleUnitType.eBUT_FullScreenBuilding)

@@ -17,7 +17,6 @@ public sealed class DraskRoleScript : Component
 {
     private const int HeroOfLesson = 17;
     private const int Album = 1;
-    private const int Rankings = 90419;
 
     /// <summary>The lowest quality of each colour, from green to orange.</summary>
     private static readonly int[] FirstOfColors = [1, 2, 4, 6];
