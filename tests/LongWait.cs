@@ -7,6 +7,6 @@ internal static class LongWait
 
     public static readonly TimeSpan Time = TimeSpan.FromMilliseconds(Milliseconds);
 
-    /// <summary>So long a server waits for an old line before it lets the same player in on a new one, who must not have given up by then.</summary>
+    /// <summary>How long a server waits for an old line before it lets the same player in on a new one, who must not have given up by then.</summary>
     public static readonly TimeSpan ForOldLine = Time / 8;
 }

@@ -9,7 +9,7 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height,
 {
     private const string Preference = "window";
 
-    /// <summary>So much of the upper edge has to be on a display: it is where a window is taken hold of.</summary>
+    /// <summary>How much of the upper edge has to be on a display: it is where a window is taken hold of.</summary>
     private const int Grip = 40;
 
     /// <summary>The one that was kept last. Null without one, or when its display is no longer there.</summary>

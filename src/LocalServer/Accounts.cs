@@ -12,7 +12,7 @@ internal sealed partial class Accounts : IDisposable
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
 
-    /// <summary>So much of it nobody can fill with things: a player's days and progress need a little room, whatever he owns.</summary>
+    /// <summary>How much of it nobody can fill with things: a player's days and progress need a little room, whatever he owns.</summary>
     private const int KeptForProgress = 500;
 
     /// <summary>Another program works with the file.</summary>

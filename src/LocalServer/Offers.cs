@@ -30,7 +30,7 @@ internal static class Offers
     /// <summary>How many fights in the arena a day brings.</summary>
     public static int ArenaFights(GameTables tables) => Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
 
-    /// <param name="missed">So many days have passed without the player. Their blocks are still there.</param>
+    /// <param name="missed">How many days have passed without the player. Their blocks are still there.</param>
     public static void BeginDay(Holding holding, GameTables tables, int missed)
     {
         var account = holding.Account;

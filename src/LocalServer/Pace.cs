@@ -1,7 +1,7 @@
 namespace Pimm.LocalServer;
 
 /// <summary>How often each of many may do something: so often at once, and then again after a while.</summary>
-/// <param name="each">So long it takes until it may be done once more.</param>
+/// <param name="each">How long it takes until it may be done once more.</param>
 internal sealed class Pace(TimeProvider time, int most, TimeSpan each)
 {
     private const int Many = 1000;

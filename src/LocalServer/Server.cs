@@ -21,7 +21,7 @@ public sealed class Server : IAsyncDisposable
     /// <summary>The beginning has enough to do.</summary>
     private static readonly TimeSpan FirstCopy = TimeSpan.FromSeconds(10);
 
-    /// <summary>So much play a damaged file may cost.</summary>
+    /// <summary>How much play a damaged file may cost.</summary>
     private static readonly TimeSpan NextCopy = TimeSpan.FromHours(1);
 
     /// <summary>For clients that don't read what was sent.</summary>

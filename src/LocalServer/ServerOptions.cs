@@ -37,7 +37,7 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>After such a silence, a battle's process is taken for dead.</summary>
     internal TimeSpan BattlePatience { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>So long a battle of friends goes on when none of them is there any more.</summary>
+    /// <summary>How long a battle of friends goes on when none of them is there any more.</summary>
     internal TimeSpan DesertionPatience { get; init; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Nobody waits longer for the next thing that a client has still to say.</summary>
@@ -55,10 +55,10 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Whoever hasn't answered an invitation into a room by then is busy.</summary>
     internal TimeSpan InvitationPatience { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>So long players wait for those of their last battle, who may still read its result.</summary>
+    /// <summary>How long players wait for those of their last battle, who may still read its result.</summary>
     internal TimeSpan FriendPatience { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>So long players wait for anybody who wants another battle, before neighbours take the free places.</summary>
+    /// <summary>How long players wait for anybody who wants another battle, before neighbours take the free places.</summary>
     internal TimeSpan RematchPatience { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

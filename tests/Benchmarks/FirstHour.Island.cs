@@ -29,7 +29,7 @@ internal sealed partial class FirstHour
 
     private const int ExpeditionLevel = 15, TokenExpedition = 1006, DiamondExpedition = 1007;
 
-    /// <summary>So long a player watches the creatures bring what is missing for the next building, before the next fight.</summary>
+    /// <summary>How long a player watches the creatures bring what is missing for the next building, before the next fight.</summary>
     private const float Patience = 45;
 
     /// <summary>Then it is time for a fight, whatever else there is to do.</summary>

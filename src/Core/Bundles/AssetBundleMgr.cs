@@ -11,7 +11,7 @@ public static class AssetBundleMgr
     /// <summary>For the first screen, and for the server that the game brings along.</summary>
     private static readonly string[] First = ["builtin", "level_uilogo", "sounds", "tables"];
 
-    /// <summary>So long bundles are opened in one frame.</summary>
+    /// <summary>How long bundles are opened in one frame.</summary>
     private static readonly TimeSpan LongestStretch = TimeSpan.FromMilliseconds(15);
 
     private static readonly Static<State> Current = new(() => new State());

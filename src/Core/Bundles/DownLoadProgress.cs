@@ -26,7 +26,7 @@ public sealed record DownLoadProgress
 
     public bool bCompressFinish { get; init; }
 
-    /// <summary>So many bundles have been put in place.</summary>
+    /// <summary>Tells how many of all bundles have been put in place.</summary>
     public static DownLoadProgress InPlace(int count, int total) => new()
     {
         bDownload = true,

@@ -14,7 +14,7 @@ internal sealed class PackedMusic
     private const int PacketLength = AudioClip.Rate / 50;
     private const int RunUp = 4 * PacketLength;
 
-    /// <summary>So much later than a sample went in, it comes out.</summary>
+    /// <summary>How many samples pass before one that went in comes out.</summary>
     private const int Delay = 312;
 
     private const int BitsPerSecond = 112_000;

@@ -51,7 +51,7 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
     /// <param name="place">Where a point of the map (column, row) lies in the mesh.</param>
     /// <param name="color">The colour of a point that belongs to a tile.</param>
     /// <param name="bank">How far the shape keeps from its upper border, where the bank of sunk water shows.</param>
-    /// <param name="rim">So many tiles from the border are made of cells. Colours that change further inside need more than one.</param>
+    /// <param name="rim">How many tiles from the border are made of cells. Colours that change further inside need more than one.</param>
     /// <param name="isHidden">Whether something else covers a square, given by its corner and size. It is left out.</param>
     public void Build(
         MeshBuilder mesh,

@@ -10,7 +10,7 @@ namespace Pimm.Engine.Ui;
 [Needs(typeof(HitArea))]
 public class Button : Sprite
 {
-    // So far the face of the art's buttons sinks into the rim below it.
+    // How far the face of the art's buttons sinks into the rim below it.
     private const float FaceSinks = 3.5f;
 
     private const float HeldScale = 0.96f;

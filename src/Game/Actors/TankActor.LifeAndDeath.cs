@@ -14,7 +14,7 @@ public sealed partial class TankActor
     private const string EffectTag = "Effect";
     private const string LevelLight = "light_jiban";
 
-    /// <summary>So long a wreck is seen.</summary>
+    /// <summary>How long a wreck is seen.</summary>
     private const float WreckSeconds = 5;
 
     private const float AppearSeconds = 2;

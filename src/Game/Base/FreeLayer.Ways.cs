@@ -13,7 +13,7 @@ public sealed partial class FreeLayer
 
     private const float StepAside = 0.9f;
 
-    /// <summary>So often is looked for bubbles that nobody can see.</summary>
+    /// <summary>How often it looks for bubbles that nobody can see.</summary>
     private const float SecondsBetweenLooks = 1;
 
     /// <summary>Those into whom others can bump. Filled anew for each step.</summary>

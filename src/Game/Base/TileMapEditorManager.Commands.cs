@@ -8,7 +8,7 @@ namespace Pimm.Game.Base;
 /// <summary>What screens and lessons ask of the map.</summary>
 public sealed partial class TileMapEditorManager
 {
-    /// <summary>So often is looked whether everything can still move.</summary>
+    /// <summary>How often it looks whether everything can still move.</summary>
     private const float SecondsBetweenLooks = 0.25f;
 
     private int _moveAllFlags = 15;

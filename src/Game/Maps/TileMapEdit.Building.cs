@@ -8,7 +8,7 @@ namespace Pimm.Game.Maps;
 /// <summary>How a layer is built from its cells.</summary>
 public partial class TileMapEdit
 {
-    /// <summary>So high lies what covers the lawn with its paths and beds.</summary>
+    /// <summary>How high above the lawn the plane lies that covers it with its paths and beds.</summary>
     private const float AbovePaths = 0.03f;
 
     /// <summary>Cells with blocks that this version doesn't know. They stay as they are, and nothing else is put there.</summary>

@@ -5,7 +5,7 @@ namespace Pimm.Game.Maps;
 /// <summary>Which blocks would merge, and how they show it.</summary>
 public partial class TileMapEdit
 {
-    /// <summary>So many have to lie together.</summary>
+    /// <summary>How many have to lie together.</summary>
     private const int SmallestMerge = 3;
 
     /// <summary>Those that would merge with the block in the player's hand. A map may be full of them, so only changes are shown.</summary>

@@ -13,7 +13,7 @@ public sealed class PlayerNews
     /// <summary>Heroes who have joined the player and wait to show their card.</summary>
     public List<int> NewHeroes { get; } = [];
 
-    /// <summary>So many buttons lay under the hall's arrow when the player last was there.</summary>
+    /// <summary>How many buttons lay under the hall's arrow when the player last was there.</summary>
     public int KnownButtons { get; set; }
 
     /// <summary>Something can be done for a hero or a creature, and whether the player has seen so.</summary>

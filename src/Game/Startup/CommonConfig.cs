@@ -3,7 +3,7 @@ namespace Pimm.Game.Startup;
 /// <summary>Constants of network and versions.</summary>
 public static class CommonConfig
 {
-    /// <summary>So many frames without an answer to a ping mean that the connection is lost: 15 seconds.</summary>
+    /// <summary>How many frames without an answer to a ping mean that the connection is lost: 15 seconds.</summary>
     public const int PingInterval = 450;
 
     /// <summary>Numbers in a version.</summary>

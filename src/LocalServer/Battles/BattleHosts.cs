@@ -17,7 +17,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <summary>A battle takes a fiftieth of a processor, and memory.</summary>
     private const int MostOnACore = 2;
 
-    /// <summary>So many can watch a battle besides those who fight. Each costs the line as much as a player.</summary>
+    /// <summary>How many can watch a battle besides those who fight. Each costs the line as much as a player.</summary>
     private const int MostWatchers = 10;
 
     private readonly List<Running> _running = [];

@@ -9,7 +9,7 @@ internal static class Opponents
     /// <summary>Neighbours are chosen among so many who come nearest.</summary>
     private const int Choice = 12;
 
-    /// <summary>So many may be players of this server, and have so many points more or less.</summary>
+    /// <summary>How many may be players of this server, and how many points more or less they may have.</summary>
     private const int MostPlayers = 2, Distance = 150;
 
     /// <summary>What they have more than the player, as it is at the end of a season.</summary>

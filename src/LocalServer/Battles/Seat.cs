@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 /// <summary>The place of a player in a battle that the server has played.</summary>
 internal sealed class Seat(int number, string account, RoomSide side)
 {
-    /// <summary>So many of a player's wishes may wait for a battle that doesn't listen. More are lost, but only his.</summary>
+    /// <summary>How many of a player's wishes may wait for a battle that doesn't listen. More are lost, but only his.</summary>
     private const int MostWaiting = 100;
 
     private int _waiting;

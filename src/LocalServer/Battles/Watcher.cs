@@ -10,6 +10,6 @@ internal sealed class Watcher(Connection connection, Seat player)
     /// <summary>The battle has told him how it stands.</summary>
     public bool HasJoined { get; set; }
 
-    /// <summary>So has his client that it shows the field.</summary>
+    /// <summary>His client has said that it shows the field.</summary>
     public bool HasLoaded { get; set; }
 }

@@ -12,7 +12,7 @@ internal sealed class ClanCards(Services services)
     /// <summary>Clients run most battles themselves, and none lasts longer.</summary>
     private const int LongestBattle = 300_000;
 
-    /// <summary>So many seconds a neighbour is here when he comes.</summary>
+    /// <summary>How many seconds a neighbour is here when he comes.</summary>
     private const int NeighbourStays = 3600;
 
     /// <param name="viewer">Sees whether an answer is still to come.</param>

@@ -28,13 +28,15 @@ internal sealed class ClanLife(Services services)
 
     private static readonly string[] Expressions = ["#smile#", "#laugh#", "#wink#", "#cool#"];
 
-    /// <summary>So often, in minutes, somebody wants to join a player's clan, who stands near its captain in the arena.</summary>
+    /// <summary>
+    /// How many minutes pass until somebody else wants to join a player's clan, and how many places he may be away from its captain in the arena.
+    /// </summary>
     private const int BetweenApplications = 10, NearPlaces = 150;
 
     /// <summary>A captain takes so many seconds for an answer.</summary>
     private const int SoonestAnswer = 20, LatestAnswer = 120;
 
-    /// <summary>So many come into a clan with players each week. With fewer, most of the clan stands still beside a player who comes each day.</summary>
+    /// <summary>How many come into a clan with players each week. With fewer, most of the clan stands still beside a player who comes each day.</summary>
     private const int NewcomersOfWeek = 2;
 
     /// <summary>What the heroes of neighbours are worth today.</summary>

@@ -12,7 +12,7 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Clans(Services services)
 {
-    /// <summary>So many seconds pass before it is looked at what has happened in a clan.</summary>
+    /// <summary>How many seconds pass before the server looks again at what has happened in a clan.</summary>
     private const int Moment = 20;
 
     private readonly NeighbourClans _neighbours = new(services);

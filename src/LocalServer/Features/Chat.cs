@@ -10,7 +10,7 @@ internal sealed class Chat(Services services)
 {
     private const int LongestLine = 200;
 
-    /// <summary>So many of the lines that wait for a player may be of one stranger.</summary>
+    /// <summary>How many of the lines that wait for a player may be of one stranger.</summary>
     private const int MostOfOne = 10;
 
     /// <summary>A network that has failed for a while brings together what was written meanwhile.</summary>

@@ -6,7 +6,7 @@ namespace Pimm.LocalServer.Features;
 /// <summary>The tasks of the day and of the week. What was done is counted where it is booked; <see cref="Count"/> hears of the island.</summary>
 internal sealed class DayTasks(Services services)
 {
-    /// <summary>So many of those that could be done are there each day, besides the one for the season token.</summary>
+    /// <summary>How many of those that could be done are there each day, besides the one for the season token.</summary>
     private const int TasksOfDay = 8;
 
     /// <summary>Before, there are enough stages to win.</summary>

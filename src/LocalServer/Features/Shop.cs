@@ -190,7 +190,7 @@ internal sealed class Shop(Services services)
         return (row.mID != KnownNumbers.ArenaFightWithToken || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
     }
 
-    /// <summary>So much gold will count double in battles.</summary>
+    /// <summary>As much gold as the row says will count double in battles.</summary>
     private bool BuyDoubleGold(Holding holding, Rows.ShopItem row, int count)
     {
         holding.Assets.iDoublerGoldMax += row.mCount * count;

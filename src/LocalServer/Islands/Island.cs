@@ -44,7 +44,7 @@ internal sealed class Island
     [ProtoMember(11), Past] public int Counted { get; set; }
 
     /// <summary>
-    /// So many things have come, less two for each merge that is known. The saved island has fewer when there were more merges. Older
+    /// How many things have come, less two for each merge that is known. The saved island has fewer when there were more merges. Older
     /// islands begin with what is there.
     /// </summary>
     [ProtoMember(470)] public double? Pieces { get; set; }

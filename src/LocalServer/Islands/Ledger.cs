@@ -12,7 +12,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>A player's clock may be ahead by so many seconds.</summary>
     private const int Ahead = 10;
 
-    /// <summary>So many bonuses may be tapped before the save that shows their merges.</summary>
+    /// <summary>How many bonuses may be tapped before the save that shows their merges.</summary>
     private const int EarlyBonuses = 20;
 
     /// <summary>Three things or more become one, five or more two: each merge leaves so many fewer at least.</summary>

@@ -22,13 +22,13 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>They are as strong as the opponents of a stage: this one at first, and one further for so many points.</summary>
     private const int FirstStage = 8, LastStage = 79, PointsPerStage = 35;
 
-    /// <summary>So many share the admiration for the best.</summary>
+    /// <summary>How many share the admiration for the best.</summary>
     private const int Admired = 20;
 
     /// <summary>Cups begin to count later.</summary>
     private const int PointsWithoutCups = 500;
 
-    /// <summary>So many seconds one of their battles with others lasts, in one of so many such spans.</summary>
+    /// <summary>How many seconds one of their battles with others lasts, and in how many such spans there is one.</summary>
     private const int SpanOfBattle = 600, BetweenBattles = 4;
 
     /// <summary>Who fights in the arena has reached this level.</summary>

@@ -14,7 +14,7 @@ internal static class HeroWeeks
     /// <summary>The kind of events for everybody.</summary>
     private const int OfAll = 0;
 
-    /// <summary>So many get the smaller prize.</summary>
+    /// <summary>How many get the smaller prize.</summary>
     private const int Best = 100;
 
     /// <summary>The event of a week that is about a hero; null when the table has none.</summary>

@@ -7,7 +7,7 @@ internal static class TeamTiers
 {
     private const int Won = 20, Lost = 10;
 
-    /// <summary>So many battles of a day count, whoever they were with: a second account costs nothing.</summary>
+    /// <summary>How many battles of a day count, whoever they were with: a second account costs nothing.</summary>
     private const int CountedADay = 10;
 
     /// <summary>Books a battle. Nobody falls below the beginning of his tier.</summary>

@@ -40,7 +40,7 @@ internal sealed class CardUse
 
     public float Radius { get; }
 
-    /// <summary>So many must stand together.</summary>
+    /// <summary>How many must stand together.</summary>
     public int Least { get; }
 
     /// <summary>A spell against enemies.</summary>

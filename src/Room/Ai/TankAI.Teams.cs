@@ -6,7 +6,7 @@ namespace Pimm.Room.Ai;
 /// <summary>What a battle of teams is about: gathering what scores, and staying together.</summary>
 public sealed partial class TankAI
 {
-    /// <summary>So near the middle of a thing a tank touches it for sure.</summary>
+    /// <summary>How near to the middle of a thing a tank touches it for sure.</summary>
     private const float AtThing = 0.5f;
 
     /// <summary>Farther from all friends than this, a tank looks for them before it looks for a fight.</summary>

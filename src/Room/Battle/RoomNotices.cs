@@ -106,7 +106,7 @@ internal sealed class RoomNotices(TankGame game)
         }
     }
 
-    /// <summary>So does having played.</summary>
+    /// <summary>Having played counts for tasks of the day.</summary>
     public void notifyDayTaskJoinBattle(IEntity player)
     {
         DayTaskType? task = Rule switch

@@ -5,7 +5,7 @@ public static class CardRules
 {
     public const int HeroCards = 5;
 
-    /// <summary>So far behind whoever has broken through the next ones come in.</summary>
+    /// <summary>How far behind whoever has broken through the next ones come in.</summary>
     public const int RowsBehind = 4;
 
     /// <summary>Who has too few heroes borrows these.</summary>

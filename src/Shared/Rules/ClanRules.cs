@@ -20,7 +20,7 @@ public static class ClanRules
     /// <summary>What a fight of a member, and one that he wins, adds to the activity that wakes bosses.</summary>
     public const int ActivityOfFight = 5, ActivityOfWin = 10;
 
-    /// <summary>So many chests hold a whole boss, and nobody gets more from it in a day.</summary>
+    /// <summary>How many chests a whole boss is worth. Nobody gets more from it in a day.</summary>
     public const int ChestsOfBoss = 10;
 
     /// <summary>Gold that counts as one point of contribution.</summary>

@@ -121,13 +121,13 @@ public static class KnownNumbers
     /// <summary>A line-up has three rows of three places, for so many heroes.</summary>
     public const int LineUpHeroes = 5, LineUpPlaces = 9;
 
-    /// <summary>So many of the best heroes lend their level to others.</summary>
+    /// <summary>How many of the best heroes lend their level to others.</summary>
     public const int LendingHeroes = 5;
 
     /// <summary>The shop fills special shells and mines up to so many.</summary>
     public const int FullShells = 100;
 
-    /// <summary>So many a player can take to a battle.</summary>
+    /// <summary>How many a player can take to a battle.</summary>
     public const int MinesInBattle = 3;
 
     /// <summary>Lines of a chat that are kept.</summary>

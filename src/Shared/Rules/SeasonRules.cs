@@ -23,7 +23,7 @@ public static class SeasonRules
     /// <summary>With these points everybody begins, and nobody falls below them.</summary>
     public const int FirstPoints = 600;
 
-    /// <summary>So many days of a season pass until everybody has again what he had at the end of the last one.</summary>
+    /// <summary>How many days of a season pass until everybody has again what he had at the end of the last one.</summary>
     private const int DaysOfClimb = 20;
 
     /// <summary>With this part of what they had beyond the points that nobody loses neighbours begin a season. Players have no more left.</summary>

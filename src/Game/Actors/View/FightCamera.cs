@@ -16,7 +16,7 @@ public sealed class FightCamera : Component
     /// <summary>Room around the tanks, in units of the picture: at the sides, for plates above, for the controls below.</summary>
     private const float Beside = 1.5f, Above = 3f, Below = 2.6f;
 
-    /// <summary>So much of the picture the player's own tank takes with its ring, from its middle on.</summary>
+    /// <summary>How much of the picture the player's own tank takes with its ring, from its middle on.</summary>
     private const float AboveOwn = 1, BelowOwn = 1.4f;
 
     /// <summary>Its plate with the arrow, in units of the interface: the camera doesn't make that smaller.</summary>
@@ -28,10 +28,10 @@ public sealed class FightCamera : Component
     /// <summary>Of the spring that moves it: the way that is left after a second, as a power of e.</summary>
     private const float Haste = 1.3f;
 
-    /// <summary>So much faster it gets for each unit that the player's own tank is too near to the edge, and so fast at most. He comes back anywhere.</summary>
+    /// <summary>How much faster it gets for each unit that the player's own tank is too near to the edge, and how fast at most. He comes back anywhere.</summary>
     private const float Hurry = 4, Fastest = 6;
 
-    /// <summary>So far behind its place it is when tanks begin to march in, and so much closer it looks.</summary>
+    /// <summary>How far behind its place it is when tanks begin to march in, and how much closer it looks.</summary>
     private const float Behind = 4, Closer = 2;
 
     private Camera? _camera;

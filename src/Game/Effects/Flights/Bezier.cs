@@ -3,7 +3,7 @@ namespace Pimm.Game.Effects;
 /// <summary>The ways on which effects fly.</summary>
 public static class Bezier
 {
-    /// <summary>So many points a way has at most.</summary>
+    /// <summary>How many points a way has at most.</summary>
     private const int Most = 16;
 
     /// <summary>Fills a list with the points that bend a way.</summary>

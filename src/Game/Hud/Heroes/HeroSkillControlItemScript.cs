@@ -43,7 +43,7 @@ public sealed class HeroSkillControlItemScript : Component
     private bool isDead;
     private bool _isWanted;
 
-    /// <summary>So many buffs forbid it skills. One that ends leaves it to the others.</summary>
+    /// <summary>How many buffs forbid it skills. One that ends leaves it to the others.</summary>
     private int _bans;
 
     private SkillControl mType = SkillControl.SkillControl_NoAnger;

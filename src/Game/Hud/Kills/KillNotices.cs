@@ -11,7 +11,7 @@ public sealed class KillNotices : Component
     /// <summary>Older news would tell of what nobody remembers.</summary>
     private const int MostWaiting = 3;
 
-    /// <summary>So many in a row make a streak that others end.</summary>
+    /// <summary>How many in a row make a streak that others end.</summary>
     private const int Streak = 3;
 
     public UIKill? mKill;

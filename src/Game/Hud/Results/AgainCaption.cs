@@ -13,7 +13,7 @@ public sealed class AgainCaption : Component
     private const int Again = 90200, WantsAnother = 94800, FriendAndKind = 97900;
     private const int LongestName = 10;
 
-    /// <summary>So much room the button has beside its icon.</summary>
+    /// <summary>How much room the button has beside its icon.</summary>
     private const float Room = 220;
 
     protected override void Created()

@@ -7,7 +7,7 @@ namespace Pimm.Game.Hud;
 /// <summary>Who the boss is, a player on the blue side, and what is left of him. He wears a crown.</summary>
 public sealed class DraskBattleBossHpScript : Component
 {
-    /// <summary>So much larger is the boss than others, or nobody would know him.</summary>
+    /// <summary>How much larger the boss is than others, or nobody would know him.</summary>
     private const float Size = 1.35f;
 
     public ProgressBar? mHpProgressBar;

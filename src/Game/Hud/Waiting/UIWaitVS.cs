@@ -31,7 +31,7 @@ public sealed class UIWaitVS : Component
     private int mLeftSeconds;
     private int mMapType = -1;
 
-    /// <param name="iSeconds">So long the player has been waiting already.</param>
+    /// <param name="iSeconds">How long the player has been waiting already.</param>
     /// <param name="iMapType">The rule that is waited for.</param>
     /// <param name="friends">Who may come along; empty for anybody.</param>
     /// <param name="group">Who fights together in a championship, first who has signed them up.</param>

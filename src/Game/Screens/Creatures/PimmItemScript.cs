@@ -52,7 +52,7 @@ public sealed class PimmItemScript : ZqBaseCellScript
     /// <summary>The button says the same as a click on the cell.</summary>
     public void OnWearClick() => OnCellOnClick();
 
-    /// <summary>So does a touch on the picture.</summary>
+    /// <summary>A touch on the picture says the same as a click on the cell.</summary>
     protected override void Created()
     {
         base.Created();

@@ -17,7 +17,7 @@ public sealed partial class HallGuide
 {
     private const int TapHome = 39720;
 
-    /// <summary>So long the player sees what has come of it before the next guide begins.</summary>
+    /// <summary>How long the player sees what has come of it before the next guide begins.</summary>
     private const float SecondsAfterHome = 2;
 
     private static readonly Vector2 TipOfHome = new(-0.78f, 0.6f);

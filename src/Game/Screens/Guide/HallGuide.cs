@@ -284,7 +284,7 @@ public sealed partial class HallGuide : Component
     }
 
     /// <summary>Brings a place of the island into view. False while the view is on its way: the step comes once more then.</summary>
-    /// <param name="slack">So far beside the middle it may lie when the view is there already.</param>
+    /// <param name="slack">How far beside the middle it may lie when the view is there already.</param>
     private bool Sees(Vector3 place, float slack = 1.5f)
     {
         var goal = new Vector2(place.X, place.Z);

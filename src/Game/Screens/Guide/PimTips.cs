@@ -18,7 +18,7 @@ public sealed class PimTips : Component
 
     private const float SecondsBetweenLooks = 1;
 
-    /// <summary>So long nothing else has happened on the island before he speaks.</summary>
+    /// <summary>How many looks in a row find nothing else happening on the island before he speaks.</summary>
     private const int QuietLooks = 3;
 
     private static readonly int[] Tips = [FourMerged, ThreeEggs, TiredPimm, FullStore, FreePimm];

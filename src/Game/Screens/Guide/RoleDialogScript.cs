@@ -42,7 +42,7 @@ public sealed class RoleDialogScript : Component
 
     /// <param name="type">A dialog of the table.</param>
     /// <param name="onRoleDialogFinish">Told once, when the player has heard everything.</param>
-    /// <param name="fWaitTime">So long it stays at least.</param>
+    /// <param name="fWaitTime">How long it stays at least.</param>
     public void Open(enGuide guide, int type, Action<enGuide>? onRoleDialogFinish, float fWaitTime) =>
         Open(guide, GuideFactory.GetInstance().GetGuideDialogSentenceList(type), onRoleDialogFinish, fWaitTime);
 

@@ -23,7 +23,7 @@ public sealed partial class MainTapScript
 
     private const float SecondsBetweenLooks = 5;
 
-    /// <summary>So many heroes are looked at for something to improve.</summary>
+    /// <summary>How many heroes are looked at for something to improve.</summary>
     private const int HeroesToCheck = 5;
 
     public SceneObject? mHeroRedObj;

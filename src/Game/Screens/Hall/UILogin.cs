@@ -21,7 +21,7 @@ namespace Pimm.Game.Screens.Hall;
 /// </summary>
 public sealed partial class UILogin : ZqSingleton<UILogin>
 {
-    /// <summary>So many seconds after midnight it is tomorrow for the server, too.</summary>
+    /// <summary>How many seconds after midnight it is tomorrow for the server, too.</summary>
     private const int SurelyTomorrow = 2;
 
     private const int SecondsToAnswer = 30;

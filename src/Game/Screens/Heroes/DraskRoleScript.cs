@@ -21,7 +21,7 @@ public sealed class DraskRoleScript : Component
     /// <summary>The lowest quality of each colour, from green to orange.</summary>
     private static readonly int[] FirstOfColors = [1, 2, 4, 6];
 
-    /// <summary>So many cells show red dots: a hint for everybody would be none.</summary>
+    /// <summary>How many cells show red dots: a hint for everybody would be none.</summary>
     private const int CellsWithRedDots = 5;
 
     private const float SecondsBetweenCells = 0.05f, SecondsOfCell = 0.2f;

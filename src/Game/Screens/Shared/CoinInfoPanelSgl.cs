@@ -16,7 +16,7 @@ public sealed class CoinInfoPanelSgl : ScreenSgl<CoinInfoPanelSgl, CoinInfoPanel
 {
     /// <param name="iItemID">An item, or a piece of equipment.</param>
     /// <param name="isMoreTips">The player wanted more of it than there is.</param>
-    /// <param name="iNeedNum">So many.</param>
+    /// <param name="iNeedNum">How many the player needs.</param>
     /// <param name="curNum">Shown in place of what the player has, if not 0.</param>
     public void Open(int iItemID, bool isMoreTips = false, int iNeedNum = 0, int curNum = 0) =>
         Show()?.Open(iItemID, isMoreTips, iNeedNum, curNum);

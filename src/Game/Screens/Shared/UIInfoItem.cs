@@ -12,7 +12,7 @@ public sealed class UIInfoItem : Component
     /// <summary>The line at its lower edge.</summary>
     public Sprite? mSprite;
 
-    /// <summary>So many lines have room in a row of this height.</summary>
+    /// <summary>How many lines have room in a row of this height.</summary>
     public int mBaseRow = 2;
     public int mBaseHeight = 90;
 

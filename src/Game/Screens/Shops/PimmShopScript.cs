@@ -30,7 +30,7 @@ public sealed class PimmShopScript : Component
     private const int NewGoodsIn = 743;
     private const float FirstPause = 2, LongestPause = 60;
 
-    /// <summary>So long it takes to see new goods. Whoever clicks twice before wants to pay once.</summary>
+    /// <summary>How long it takes to see new goods. Whoever clicks twice before that wants to pay once.</summary>
     private const float SecondsToSee = 1;
 
     /// <summary>By shop: the text of its tab, the place where its money comes from, and that money.</summary>

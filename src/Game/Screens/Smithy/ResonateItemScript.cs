@@ -57,7 +57,7 @@ public sealed class ResonateItemScript : ZqBaseCellScript
     public int GetLeftTimeNeedDiamond() => GameTool.GetInstance().GetResetTimeNeedDiamond(LeftTime);
 
     /// <param name="data">Null for a place that isn't open.</param>
-    /// <param name="count">So many are open.</param>
+    /// <param name="count">How many are open.</param>
     public void SetDisplay(TankInfoResonate? data, int index, int count)
     {
         (mData, mIndex, mResonateCount) = (data, index, count);

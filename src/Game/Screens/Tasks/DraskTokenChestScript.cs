@@ -16,7 +16,7 @@ public sealed class DraskTokenChestScript : Component
 {
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_TokenChest;
     private const int Season = 530, EndsIn = 1991, NeedsToken = 559;
-    /// <summary>So many levels are in sight at once.</summary>
+    /// <summary>How many levels are in sight at once.</summary>
     private const int LevelsInSight = 5;
 
     public ZqGridScript? mGrid;

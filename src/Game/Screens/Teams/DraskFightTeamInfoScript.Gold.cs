@@ -12,7 +12,7 @@ public sealed partial class DraskFightTeamInfoScript
 {
     private const int GiveSomething = 1841, GiveMuch = 94811;
 
-    /// <summary>So many steps lead to all that can be given.</summary>
+    /// <summary>How many steps lead to all that can be given.</summary>
     private const int Steps = 5;
 
     /// <summary>A held button goes on after this time.</summary>

@@ -43,7 +43,7 @@ internal sealed class ShellData
 
     private static List<float> Numbers(TableRow row, string column) => Global.SplitToFloatArray(row.Text(column), '#');
 
-    /// <param name="SlowsFrom">So many units from the muzzle the shell begins to slow down.</param>
+    /// <param name="SlowsFrom">How many units from the muzzle the shell begins to slow down.</param>
     public readonly record struct OfATank(float Radius, float Height, float BeatBack, int Anger, int DefaultShell, float SlowsFrom, float SlowsBy);
 
     public readonly record struct AShell(int BreaksTiles, int Bounces);
