@@ -187,12 +187,12 @@ internal sealed partial class Accounts : IDisposable
         return true;
     }
 
-    /// <summary>The same for a change that can't be refused.</summary>
+    /// <summary>As <see cref="Book"/>, for what is written into the record itself.</summary>
     public void Change(string id, Action<Account> change) => Book(id, holding => change(holding.Account));
 
     /// <summary>
-    /// The same for what must go on however much the player owns: his days, his progress, and money. Things that need room of their own have
-    /// no place in it.
+    /// As <see cref="Try(string, Func{Holding, bool})"/>, for what must go on however much the player owns: his days, his progress, and money.
+    /// Things that need room of their own have no place in it.
     /// </summary>
     /// <returns>False when not even that has room: then nothing has happened.</returns>
     public bool Book(string id, Action<Holding> change) => Try(

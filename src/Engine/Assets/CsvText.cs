@@ -8,7 +8,7 @@ public static class CsvText
     /// <summary>The cells of each row. An empty line is a row without cells; the last line break adds none.</summary>
     public static List<string[]> Read(string text) => ReadWithLines(text).ConvertAll(row => row.Cells);
 
-    /// <summary>The same with the line in which each row begins, for reports of faults.</summary>
+    /// <summary>The cells of each row and the line in which it begins, for reports of faults.</summary>
     public static List<(int Line, string[] Cells)> ReadWithLines(string text)
     {
         using var reader = Sep.New(',')

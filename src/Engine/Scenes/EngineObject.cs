@@ -16,7 +16,10 @@ public static class EngineObjectExtensions
     /// </summary>
     public static bool Exists([NotNullWhen(true)] this EngineObject? kept) => kept is { IsGone: false };
 
-    /// <summary>The same as a value, for widgets that a template may leave out: <c>mTitle.IfExists()?.Text = name</c>.</summary>
+    /// <summary>
+    /// The reference itself, or null where <see cref="Exists"/> answers false. For widgets that a template may leave out:
+    /// <c>mTitle.IfExists()?.Text = name</c>.
+    /// </summary>
     public static T? IfExists<T>(this T? kept)
         where T : EngineObject => kept.Exists() ? kept : null;
 }

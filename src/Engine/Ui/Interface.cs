@@ -43,7 +43,7 @@ public static class Interface
     /// <summary>The topmost hit area at a point of the screen.</summary>
     public static HitArea? AreaAt(Vector2 pixel) => AreaAt(pixel, isBelowCovers: false);
 
-    /// <summary>The same, but below what covers the whole window for a while, such as the wait for an answer.</summary>
+    /// <summary>The topmost hit area at a point, below what covers the whole window for a while, such as the wait for an answer.</summary>
     public static HitArea? AreaBelowCovers(Vector2 pixel) => AreaAt(pixel, isBelowCovers: true);
 
     private static HitArea? AreaAt(Vector2 pixel, bool isBelowCovers)

@@ -43,7 +43,7 @@ public abstract class LanguageTexts<T> : ZqSingleton<T>
     /// <inheritdoc cref="Format(int, ReadOnlySpan{object?})"/>
     public string Format(enLanguage type, params ReadOnlySpan<object?> values) => Format((int)type, values);
 
-    /// <summary>The same for a text that comes from elsewhere, such as a server or a table.</summary>
+    /// <summary>Fills the places of a text that comes from elsewhere, such as a server or a table.</summary>
     public static string Fill(string text, params ReadOnlySpan<object?> values)
     {
         try

@@ -75,7 +75,10 @@ public sealed class BagSystem : DataSubSystem
         return pieces;
     }
 
-    /// <summary>The same, best first, and then what other heroes wear there. It isn't worth the same to everybody.</summary>
+    /// <summary>
+    /// The equipment that a hero can wear in a place: what lies in the bag, best first, then what other heroes wear there. It isn't worth the
+    /// same to everybody.
+    /// </summary>
     public List<EquipInfo> GetWearEquipInfoList(int iRoleUUID, int pos) => FindHero(iRoleUUID) is var (hero, tendency)
         ?
         [

@@ -25,7 +25,7 @@ public class CompareFightTeamMemberByOwn : ListOrdering<TeamMember>
     private protected override (long, long, long) KeyOf(TeamMember record) => (-(long)record.iTotalContribution, 0, 0);
 }
 
-/// <summary>The same in the list of the team's screen.</summary>
+/// <summary>Members of a team by what they have given to it, in the list of its screen.</summary>
 public sealed class CompareTeamMemberItem : CompareFightTeamMemberByOwn;
 
 /// <summary>Heroes as the server tells of them, by level.</summary>
@@ -72,7 +72,7 @@ public sealed class CompareForgeInfo : ListOrdering<ShopItemInfo>
     private protected override (long, long, long) KeyOf(ShopItemInfo record) => (record.mForge, 0, 0);
 }
 
-/// <summary>The same, highest first.</summary>
+/// <summary>Things for the forge by what they are worth there, highest first.</summary>
 public sealed class CompareForgeInfo2 : ListOrdering<ShopItemInfo>
 {
     private protected override (long, long, long) KeyOf(ShopItemInfo record) => (-(long)record.mForge, 0, 0);

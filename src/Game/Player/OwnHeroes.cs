@@ -19,7 +19,7 @@ public static class OwnHeroes
         public bool IsHeroCanUpgradeForGold(int iUUID) =>
             heroes.LevelCost(iUUID) is [not "" and var gold, ..] && GameManager.GetInstance().GetActor()?.GetGold() >= Cells.Int(gold);
 
-        /// <summary>The same of the chips.</summary>
+        /// <summary>As <see cref="TankItemInfo.IsCanSkillUp"/>, only the chips.</summary>
         public bool IsHeroCanUpgradeForChip(int iUUID) =>
             heroes.LevelCost(iUUID) is [not "", var chips, ..] && Hero(iUUID)?.iHeroChip >= Cells.Int(chips);
 

@@ -25,7 +25,7 @@ public sealed class PlayInfoData
     public int mMaxSegmentID;
     public int mSegmentStars;
 
-    /// <summary>The same for the team.</summary>
+    /// <summary>The tier of the team, its highest so far, and the stars within it.</summary>
     public int mTeamSegmentID;
     public int mMaxTeamSegmentID;
     public int mTeamSegmentStars;

@@ -77,7 +77,7 @@ public sealed class SkillItemInfo
         && (GameManager.GetInstance().GetActor()?.GetGold() ?? 0) >= Cells.Int(gold)
         && iHealthLv != PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
 
-    /// <summary>The same for each of its prices, of which it has one.</summary>
+    /// <summary>What <see cref="IsCanSkillUp"/> says for each price of the next level, of which there is one.</summary>
     public List<bool> IsSkillCanUpList() => [IsCanSkillUp()];
 
     /// <summary>The cards that the player has, and those that the next level needs.</summary>

@@ -9,7 +9,7 @@ public sealed partial class LoginManager
     /// <summary>The start-up configuration as it came.</summary>
     public LoginJosnData? mLoginJsonData { get; set; }
 
-    /// <summary>The same, once it lets this build play.</summary>
+    /// <summary>The start-up configuration, once it lets this build play.</summary>
     public LoginJosnData? mLoginJosnData { get; set; }
 
     public VersionData? mVersionData { get; set; }

@@ -137,7 +137,7 @@ internal sealed class Clans(Services services)
             ("$id", clan.Id), ("$name", Key(clan.Stored.strTeamName)), ("$data", data.ToArray()));
     }
 
-    /// <summary>Also tells the accounts of its members what the clan is called and what rank they have.</summary>
+    /// <summary>Saves a clan, and tells the accounts of its members what it is called and what rank they have.</summary>
     public void SaveForAll(Clan clan)
     {
         Save(clan);

@@ -90,7 +90,7 @@ internal sealed class OpenRooms(Services services)
         return guest;
     }
 
-    /// <summary>The same for a player, who hears who is there.</summary>
+    /// <summary>Lets a player in, and tells him who is there.</summary>
     public SCMessage Join(Room room, Account account)
     {
         var guest = Enter(room, account);
@@ -165,7 +165,7 @@ internal sealed class OpenRooms(Services services)
         return 0;
     }
 
-    /// <summary>The same for players who have waited for each other. Nobody is to wait any longer for a battle that can't be.</summary>
+    /// <summary>Begins the battle of players who have waited for each other. Nobody is to wait any longer for one that can't be.</summary>
     public bool BeginOrRefuse(Room room)
     {
         var refusal = Begin(room);

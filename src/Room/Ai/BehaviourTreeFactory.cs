@@ -78,7 +78,7 @@ public sealed class BehaviourTreeFactory : IBehaviourTreeFactory
         return found;
     }
 
-    /// <summary>The same for a tank of some width. Without a map all ways are straight.</summary>
+    /// <summary>Adds the corners of a way for a tank of some width. Without a map all ways are straight.</summary>
     public bool FindPath(Vector3 from, Vector3 to, float radius, List<Vector3> corners)
     {
         if (_drives is null)

@@ -41,7 +41,7 @@ internal sealed class MoveRequests(TankGame game)
         Move(player, _samples);
     }
 
-    /// <summary>The same as a binary record. A player who moves takes the tank back from a mind.</summary>
+    /// <summary>A player moves, and says so in a binary record. Whoever moves takes the tank back from a mind.</summary>
     public void onCustomMessage(string strAccount, byte[] pBuff, int iSize)
     {
         if (game.Players.getPlayerEntityByUUID(strAccount) is not { } player || game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) || !Read(pBuff, iSize))

@@ -51,7 +51,7 @@ public partial class TankGame
     public virtual bool selectRegionEntity(Vector3 pos, float radius, int iMask, List<HEntity> entityList) =>
         Queries.selectRegionEntity(pos, radius, iMask, entityList);
 
-    /// <summary>The same along a line.</summary>
+    /// <summary>The entities along a line. The list is emptied first.</summary>
     /// <param name="dir">Of length 1.</param>
     public virtual bool selectRaycastEntity(Vector3 pos, Vector3 dir, float width, float length, int iMask, List<HEntity> entityList) =>
         Queries.selectRaycastEntity(pos, dir, width, length, iMask, entityList);

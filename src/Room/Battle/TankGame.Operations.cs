@@ -86,10 +86,10 @@ public partial class TankGame
     /// <param name="exclude">Who doesn't hear it.</param>
     public virtual void broadcastMsg(IReadOnlySet<HEntity>? exclude, SCMessage msg) => Broadcast.Send(exclude, msg, alsoWatchers: true);
 
-    /// <summary>The same, but not to those who watch.</summary>
+    /// <summary>To all players, but not to those who watch.</summary>
     public void broadcastNoSpectator(IReadOnlySet<HEntity> exclude, SCMessage msg) => Broadcast.Send(exclude, msg, alsoWatchers: false);
 
-    /// <summary>The same for a binary record.</summary>
+    /// <summary>A binary record, to all players.</summary>
     public void broadcastCustomMsg(IReadOnlySet<HEntity> exclude, byte[] pBuff, int iLen) => Broadcast.Send(exclude, pBuff, iLen);
 
     /// <summary>Tells the server of something that counts for a player's achievements.</summary>
@@ -284,7 +284,7 @@ public partial class TankGame
     /// <summary>A hero or building on a side. Only team games have them.</summary>
     public virtual HEntity? createNpcActor(int iBaseID, string strMasterUUID, FastPropset2 ctx, SceneObject? body, int iSide) => null;
 
-    /// <summary>The same with a mind of its own. The context holds its place.</summary>
+    /// <summary>A hero or building on a side, with a mind of its own. The context holds its place.</summary>
     public HEntity? createNPCEx(int iNpcId, FastPropset2 ctx, int iSide, string strUUID, string strBehavior, SceneObject? body) =>
         Npcs.createNPCEx(iNpcId, ctx, iSide, strUUID, strBehavior, body);
 

@@ -59,7 +59,7 @@ public abstract class IEntity : IObject
     {
     }
 
-    /// <summary>The same for a binary record: its command, then the record.</summary>
+    /// <summary>A binary record to the player whose tank this is: its command, then the record.</summary>
     public virtual void sendCustomMessae(byte[] pBuff, int iLen)
     {
     }

@@ -9,7 +9,7 @@ public interface IMessageLayer : IComponent
     /// <summary>To a player's client. Robots and NPCs have no address, and nobody hears what is meant for them.</summary>
     void sendMessage2Connection(string strRsAddress, long ddCon, SCMessage pMsgPack);
 
-    /// <summary>The same for a binary record: its command, then the record.</summary>
+    /// <summary>A binary record to a player's client: its command, then the record.</summary>
     void sendBuff2Conn(string strRsAddress, long ddCon, byte[] pBuff, int iLen);
 
     /// <summary>To each listed entity that has an address.</summary>

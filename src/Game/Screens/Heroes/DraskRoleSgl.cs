@@ -37,7 +37,7 @@ public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
     public Vector3 GetGuideRolePos() => mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.GetGuideRolePos() ?? Vector3.Zero;
 }
 
-/// <summary>The same for the heroes of another player. One's own list may be open below, and stays as it is.</summary>
+/// <summary>The heroes of another player. One's own list may be open below, and stays as it is.</summary>
 [Screen("Hero", enFuncName.enFuncName_HeroesOfPlayer, hidesBottom: true)]
 public sealed class HeroesOfPlayerSgl : ScreenSgl<HeroesOfPlayerSgl, DraskRoleScript>
 {

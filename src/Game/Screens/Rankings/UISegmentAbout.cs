@@ -19,7 +19,7 @@ public sealed class UISegmentSgl : ScreenSgl<UISegmentSgl, UISegmentAbout>
     }
 }
 
-/// <summary>The same for teams, with a guide to their battles.</summary>
+/// <summary>The rules of the tiers of teams, with a guide to their battles.</summary>
 public sealed class UITeamSegmentAbout : Component
 {
     public void OnTeamGuideClick() => UITeamGuideSgl.GetInstance().Open();

@@ -49,7 +49,7 @@ public sealed class ZqUITools
         return ToWorld(x, y, camera);
     }
 
-    /// <summary>The same for a box that a finger has opened: above the finger or, where there is no room, below it.</summary>
+    /// <summary>Where a box that a finger has opened has to stand: above the finger or, where there is no room, below it.</summary>
     public Vector3 GetTouchScreenPositon(Vector3 worldPosition, int boxWidth, int boxHeight, Camera camera)
     {
         var point = GetScreenPosition(camera.WorldToScreen(worldPosition));

@@ -93,7 +93,10 @@ public class ZqBaseCellScript : Component
         fade.Restart();
     }
 
-    /// <summary>The same, and each of them grows out of nothing: its first child, since the list puts a cell without a size to sleep.</summary>
+    /// <summary>
+    /// The cells of a new list grow out of nothing, one after the other: their first children do, since the list puts a cell without a size
+    /// to sleep.
+    /// </summary>
     public void PopIn(int place)
     {
         var pop = Object.Children[0].Ensure<TweenScale>();

@@ -39,7 +39,7 @@ public static class Geometry
     /// <summary>The yaw of a body, as clients are told: 90 looks along -z.</summary>
     public static float quaternion2ClientAngle(Quaternion turn) => YawOf(Vector3.Transform(Vector3.UnitX, turn));
 
-    /// <summary>The same of an entity's body; 0 without one.</summary>
+    /// <summary>The yaw of an entity's body, as clients are told; 0 without one.</summary>
     public static float BodyYaw(this IEntity entity) => entity.Body() is { } body && body.Exists() ? quaternion2ClientAngle(body.Rotation) : 0;
 
     /// <summary>A way over the ground of length 1; none stays none.</summary>

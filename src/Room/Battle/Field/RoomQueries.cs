@@ -171,7 +171,7 @@ internal sealed class RoomQueries(TankGame game)
     public bool selectRegionEntity(Vector3 pos, float radius, int iMask, List<HEntity> entityList) =>
         Select(Solid.Sphere(pos, radius), iMask, entityList);
 
-    /// <summary>The same along a line.</summary>
+    /// <summary>The entities along a line, one of several colliders as often as it has them there.</summary>
     /// <param name="dir">Of length 1.</param>
     public bool selectRaycastEntity(Vector3 pos, Vector3 dir, float width, float length, int iMask, List<HEntity> entityList) =>
         Select(Solid.Capsule(pos, pos + dir * length, width / 2), iMask, entityList);
