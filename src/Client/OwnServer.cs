@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
-using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Shared.Tables;
 

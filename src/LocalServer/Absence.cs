@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 

@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer;
 
 /// <summary>The chest of the hall that is ready again every few hours, or at once for diamonds.</summary>

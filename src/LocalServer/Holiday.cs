@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer;
 
 /// <summary>The lantern feast, from the first of December to the sixth of January.</summary>

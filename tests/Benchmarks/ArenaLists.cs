@@ -3,7 +3,6 @@ using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
-using Pimm.Shared.Wire;
 
 namespace Pimm.Benchmarks;
 

@@ -1,10 +1,8 @@
-using Pimm.Game.Startup;
 using Pimm.Game;
 using System.IO.Compression;
 using BenchmarkDotNet.Attributes;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;

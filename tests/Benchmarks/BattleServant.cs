@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.LocalServer;
 using Pimm.Packer;

@@ -3,7 +3,6 @@ using System.Globalization;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;

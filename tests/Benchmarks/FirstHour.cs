@@ -1,14 +1,10 @@
 using System.Globalization;
 using Pimm.Benchmarks.Habits;
-using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;
 

@@ -1,4 +1,3 @@
-using Pimm.Game.Startup;
 using Pimm.Game;
 using System.Diagnostics;
 using Pimm.Core.Bundles;

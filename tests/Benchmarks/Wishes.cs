@@ -1,5 +1,3 @@
-using Pimm.Game.Player;
-
 namespace Pimm.Benchmarks;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;

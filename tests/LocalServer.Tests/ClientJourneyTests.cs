@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game;

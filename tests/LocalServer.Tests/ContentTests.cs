@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using ShopItem = Pimm.Shared.Tables.ShopItem;
 using Pimm.Shared.Wire;

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;

@@ -1,6 +1,5 @@
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
-using Pimm.Tests;
 using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 

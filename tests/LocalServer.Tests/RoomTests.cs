@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 using ProtoBuf;
 using Rows = Pimm.Shared.Tables;

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
 

@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
-using Pimm.Shared.Tables;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;

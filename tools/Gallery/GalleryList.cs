@@ -3,8 +3,6 @@ using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
-using Pimm.Game.Startup;
 
 namespace Pimm.Gallery;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using SkiaSharp;
 

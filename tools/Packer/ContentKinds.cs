@@ -3,7 +3,6 @@ using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Audio.Synthesis;
 using Pimm.Engine.Drawing;
-using Pimm.Game.Config;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;

@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Pimm.Engine.Desktop;
 
 /// <summary>What the sun sees of the part of the world that a camera looks at.</summary>

@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Actors;
 

@@ -1,4 +1,3 @@
-using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;

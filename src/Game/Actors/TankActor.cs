@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Game.Effects;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 

@@ -3,7 +3,6 @@ using Pimm.Game.Audio;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
-using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,7 +1,5 @@
-using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
-using Pimm.Game.Player;
 
 namespace Pimm.Game.Base;
 

@@ -3,9 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Base;
 

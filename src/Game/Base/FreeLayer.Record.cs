@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Shared.Protocol;
 

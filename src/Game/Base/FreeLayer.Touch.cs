@@ -4,7 +4,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
-using Pimm.Game.Player;
 
 namespace Pimm.Game.Base;
 

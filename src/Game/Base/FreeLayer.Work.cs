@@ -2,7 +2,6 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
-using Pimm.Game.Player;
 
 namespace Pimm.Game.Base;
 

@@ -2,7 +2,6 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Drawing;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Base;
 

@@ -1,5 +1,4 @@
 using Pimm.Game.Config;
-using Pimm.Game.Maps;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;

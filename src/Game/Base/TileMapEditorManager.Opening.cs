@@ -1,9 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Game.Guide;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Base;
 

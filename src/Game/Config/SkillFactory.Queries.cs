@@ -1,5 +1,3 @@
-using Pimm.Shared.Tables;
-
 namespace Pimm.Game.Config;
 
 /// <content>

@@ -1,4 +1,3 @@
-using Pimm.Core;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;

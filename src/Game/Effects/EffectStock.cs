@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Effects;
 

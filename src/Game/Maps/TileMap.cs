@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Room.Ai;
 using Pimm.Room.Battle.Field;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Maps;
 

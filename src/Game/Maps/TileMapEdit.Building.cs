@@ -1,7 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Config;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Maps;
 

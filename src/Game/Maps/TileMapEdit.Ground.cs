@@ -1,5 +1,3 @@
-using Pimm.Shared.Rules;
-
 namespace Pimm.Game.Maps;
 
 /// <summary>What the ground allows.</summary>

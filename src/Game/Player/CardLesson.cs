@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
 

@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

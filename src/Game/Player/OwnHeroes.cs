@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pimm.Game.Config;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
 

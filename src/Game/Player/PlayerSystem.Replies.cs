@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

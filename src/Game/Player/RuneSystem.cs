@@ -1,4 +1,3 @@
-using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 

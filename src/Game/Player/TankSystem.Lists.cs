@@ -2,7 +2,6 @@ using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 

@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Startup;
 

@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 

@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer;
 
 /// <summary>What the neighbours in a player's clan do for him while he plays: they give, invite and answer.</summary>

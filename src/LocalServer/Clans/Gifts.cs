@@ -1,6 +1,5 @@
 using System.Text;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 

@@ -1,5 +1,3 @@
-using Pimm.Shared.Rules;
-
 namespace Pimm.LocalServer;
 
 /// <summary>

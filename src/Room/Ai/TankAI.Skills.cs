@@ -1,6 +1,5 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 

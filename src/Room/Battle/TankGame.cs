@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;

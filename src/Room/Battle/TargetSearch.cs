@@ -1,4 +1,3 @@
-using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;

@@ -1,6 +1,5 @@
 using Pimm.Room.Framework;
 using static Pimm.Room.Framework.EffectPropDef;
-using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Skills;
 

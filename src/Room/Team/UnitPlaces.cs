@@ -1,6 +1,5 @@
 using Pimm.Room.Ai;
 using Pimm.Room.Battle.Field;
-using Pimm.Room.Framework;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Team;

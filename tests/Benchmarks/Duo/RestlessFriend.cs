@@ -2,9 +2,7 @@ using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Screens.Rooms;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 
 namespace Pimm.Benchmarks.Duo;

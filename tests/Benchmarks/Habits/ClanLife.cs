@@ -3,7 +3,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks.Habits;
 

@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
 using Pimm.Game.Languages;

@@ -5,7 +5,6 @@ using Pimm.Engine.Ui;
 using Pimm.Gallery;
 using Pimm.Game;
 using Pimm.Game.Base;
-using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Packer;
 using Pimm.Shared.Rules;

@@ -3,7 +3,6 @@ using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Game;
 using Pimm.Room.Ai;
-using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;

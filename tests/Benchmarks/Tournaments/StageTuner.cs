@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Packer;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Tournaments;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine.Tests.Drawing;

@@ -9,7 +9,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;

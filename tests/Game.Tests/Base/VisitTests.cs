@@ -6,8 +6,6 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
-using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Base;

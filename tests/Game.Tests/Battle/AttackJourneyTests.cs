@@ -2,7 +2,6 @@ using Pimm.Client;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;

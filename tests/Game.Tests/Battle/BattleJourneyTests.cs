@@ -4,7 +4,6 @@ using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
-using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;

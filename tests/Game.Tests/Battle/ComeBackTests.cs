@@ -3,7 +3,6 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Engine.Audio;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;

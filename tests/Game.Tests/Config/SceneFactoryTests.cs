@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Startup;
 
 namespace Pimm.Game.Tests.Config;
 

@@ -1,8 +1,6 @@
 using System.Text;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Startup;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

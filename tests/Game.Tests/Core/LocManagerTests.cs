@@ -3,7 +3,6 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
-using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 
 namespace Pimm.Game.Tests.Core;

@@ -1,6 +1,5 @@
 using System.Text;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;

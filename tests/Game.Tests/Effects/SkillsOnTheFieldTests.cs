@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;

@@ -1,7 +1,4 @@
-using Pimm.Core.Events;
 using Pimm.Engine;
-using Pimm.Engine.Drawing;
-using Pimm.Game.Base;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Tests.Maps;

@@ -1,4 +1,3 @@
-using Pimm.Game.Base;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Tests.Maps;

@@ -1,7 +1,5 @@
 using Pimm.Game.Player;
-using System.Numerics;
 using Pimm.Engine;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 

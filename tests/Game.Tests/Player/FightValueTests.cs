@@ -1,7 +1,6 @@
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;

@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Screens.Advance;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 

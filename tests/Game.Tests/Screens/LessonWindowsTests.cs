@@ -1,5 +1,3 @@
-using System.Numerics;
-using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Input;

@@ -1,7 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Guide;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;

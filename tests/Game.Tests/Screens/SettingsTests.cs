@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;

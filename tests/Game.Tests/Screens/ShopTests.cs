@@ -4,7 +4,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
-using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;

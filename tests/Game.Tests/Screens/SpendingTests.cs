@@ -1,7 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;

@@ -1,8 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 

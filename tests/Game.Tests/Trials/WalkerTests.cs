@@ -2,7 +2,6 @@ using System.Text;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
-using Pimm.Game.Trials;
 
 namespace Pimm.Game.Tests.Trials;
 

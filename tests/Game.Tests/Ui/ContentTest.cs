@@ -1,7 +1,5 @@
 using Pimm.Engine;
 using Pimm.Engine.Input;
-using Pimm.Game.Config;
-using Pimm.Game.Startup;
 using Pimm.Packer;
 
 namespace Pimm.Game.Tests.Ui;

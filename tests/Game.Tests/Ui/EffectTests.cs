@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Startup;

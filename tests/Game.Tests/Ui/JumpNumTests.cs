@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.JumpNumType;
 

@@ -3,7 +3,6 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Screens.Hall;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.enFuncName;
 

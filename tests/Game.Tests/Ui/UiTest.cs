@@ -2,7 +2,6 @@ using System.Text;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;

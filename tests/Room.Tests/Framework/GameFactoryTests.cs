@@ -1,5 +1,4 @@
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests.Framework;
 

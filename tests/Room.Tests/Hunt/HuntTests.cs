@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Room.Tests.Hunt;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Pimm.Core.Bundles;
-using Pimm.Room.Framework;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Room.Tests.Skills;

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
-using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 

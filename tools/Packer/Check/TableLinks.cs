@@ -1,5 +1,3 @@
-using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;

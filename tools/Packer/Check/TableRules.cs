@@ -1,4 +1,3 @@
-using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;

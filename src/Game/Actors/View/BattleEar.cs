@@ -1,5 +1,3 @@
-using Pimm.Engine.Drawing;
-
 namespace Pimm.Game.Actors;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Pimm.Core.Events;
-using Pimm.Engine.Drawing;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;

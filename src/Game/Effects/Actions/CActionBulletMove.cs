@@ -1,5 +1,3 @@
-using Pimm.Game.Ui;
-
 namespace Pimm.Game.Effects;
 
 /// <summary>Shells of a skill with a delay: they land when the room lets it take effect.</summary>

@@ -1,7 +1,5 @@
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
-using Pimm.Game.Ui;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Effects;
 

@@ -1,5 +1,4 @@
 using Pimm.Game.Actors;
-using Pimm.Engine.Drawing;
 
 namespace Pimm.Game.Effects;
 

@@ -3,7 +3,6 @@ using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,7 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Effects;
 

@@ -1,9 +1,7 @@
-using Pimm.Core;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Effects;
 

@@ -1,5 +1,4 @@
 using Pimm.Game.Config;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Effects;
 

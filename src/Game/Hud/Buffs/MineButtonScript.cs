@@ -3,13 +3,10 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
-using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

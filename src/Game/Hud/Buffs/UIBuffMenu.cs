@@ -1,7 +1,6 @@
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 

@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Languages;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

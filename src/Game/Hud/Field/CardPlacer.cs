@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;

@@ -6,7 +6,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 

@@ -4,12 +4,9 @@ using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
-using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 

@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Shared.Protocol;
 

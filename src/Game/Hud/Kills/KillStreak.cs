@@ -1,7 +1,6 @@
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 

@@ -3,7 +3,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

@@ -3,7 +3,6 @@ using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
-using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;

@@ -1,4 +1,3 @@
-using Pimm.Core;
 using Pimm.Game.Battle;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;

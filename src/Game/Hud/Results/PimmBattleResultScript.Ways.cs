@@ -2,13 +2,10 @@ using Pimm.Core;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Battle;
-using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

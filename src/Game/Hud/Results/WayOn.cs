@@ -4,7 +4,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 

@@ -10,7 +10,6 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Stages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 

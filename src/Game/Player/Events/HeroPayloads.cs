@@ -1,4 +1,3 @@
-using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

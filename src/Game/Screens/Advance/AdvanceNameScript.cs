@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Advance;

@@ -1,9 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 

@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 

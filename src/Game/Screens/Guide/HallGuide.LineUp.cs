@@ -1,7 +1,6 @@
 using Pimm.Game.Guide;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.LineUp;
-using Pimm.Game.Ui;
 using static Pimm.Game.Guide.GuideHeroes;
 
 namespace Pimm.Game.Screens.Guide;

@@ -2,7 +2,6 @@ using Pimm.Core.Events;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
-using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;

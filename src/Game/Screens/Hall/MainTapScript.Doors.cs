@@ -1,22 +1,14 @@
 using Pimm.Core;
-using Pimm.Game.Audio;
-using Pimm.Game.Config;
 using Pimm.Game.Guide;
-using Pimm.Game.Languages;
-using Pimm.Game.Maps;
-using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
-using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
-using Pimm.Game.Screens.Stages;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 

@@ -12,7 +12,6 @@ using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 

@@ -9,7 +9,6 @@ using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 

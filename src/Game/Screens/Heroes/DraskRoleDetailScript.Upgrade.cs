@@ -1,4 +1,3 @@
-using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
@@ -8,7 +7,6 @@ using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Heroes;
 

@@ -1,8 +1,6 @@
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Heroes;
 

@@ -6,7 +6,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Heroes;

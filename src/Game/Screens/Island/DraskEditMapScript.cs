@@ -1,9 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Input;
-using Pimm.Engine.Ui;
 using Pimm.Game.Base;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;

@@ -1,4 +1,3 @@
-using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;

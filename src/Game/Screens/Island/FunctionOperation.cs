@@ -1,10 +1,8 @@
 using Pimm.Core.Events;
 using Pimm.Game.Base;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Island;
 

@@ -4,7 +4,6 @@ using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Island;
 

@@ -1,5 +1,3 @@
-using Pimm.Engine.Ui;
-
 namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>What stands in a row and knows its place there.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Core;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -8,7 +7,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.LineUp;
 

@@ -1,6 +1,5 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,4 +1,3 @@
-using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

@@ -11,7 +11,6 @@ using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 

@@ -14,7 +14,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Screens.Rooms;

@@ -1,5 +1,3 @@
-using Pimm.Shared.Rules;
-
 namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>A battle field while its player draws on it, and as the server knows it.</summary>

@@ -1,10 +1,8 @@
 using System.Globalization;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

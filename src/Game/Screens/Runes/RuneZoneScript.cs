@@ -1,12 +1,10 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Runes;
 

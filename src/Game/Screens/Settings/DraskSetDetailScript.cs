@@ -1,10 +1,8 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Settings;
 

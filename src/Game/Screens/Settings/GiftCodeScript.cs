@@ -1,9 +1,7 @@
-using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Settings;
 

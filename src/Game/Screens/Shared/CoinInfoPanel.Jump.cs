@@ -1,10 +1,8 @@
 using System.Collections.Frozen;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,8 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
-using Pimm.Game.Player;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,10 +1,8 @@
 using System.Collections.Frozen;
 using System.Reflection;
 using Pimm.Core.Events;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -6,7 +6,6 @@ using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,10 +1,8 @@
 using Pimm.Core;
-using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;

@@ -5,7 +5,6 @@ using Pimm.Core;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 

@@ -1,11 +1,9 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Stages;
 

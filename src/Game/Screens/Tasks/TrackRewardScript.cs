@@ -2,7 +2,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Tasks;
 

@@ -1,6 +1,5 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Tasks;
 

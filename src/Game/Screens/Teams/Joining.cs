@@ -1,6 +1,5 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Teams;

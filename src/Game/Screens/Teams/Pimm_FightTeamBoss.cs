@@ -8,8 +8,6 @@ using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Screens.Teams;
 

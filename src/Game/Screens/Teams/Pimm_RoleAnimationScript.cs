@@ -1,4 +1,3 @@
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;

@@ -14,7 +14,6 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
-using Pimm.Game.Ui;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;

@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Engine.Text;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;

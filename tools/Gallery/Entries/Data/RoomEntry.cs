@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 

@@ -4,7 +4,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
-using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Shared.Rules;
 

@@ -1,7 +1,6 @@
 using Pimm.Engine;
 using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Stages;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

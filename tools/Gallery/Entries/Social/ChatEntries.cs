@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 
 namespace Pimm.Gallery.Entries;

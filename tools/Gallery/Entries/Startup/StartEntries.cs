@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Languages;
-using Pimm.Game.Player;
 using Pimm.Game.Startup;
 
 namespace Pimm.Gallery.Entries;

@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 
 namespace Pimm.Gallery.Entries;

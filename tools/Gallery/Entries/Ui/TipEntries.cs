@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
