@@ -89,6 +89,7 @@ internal sealed class Options
                     {
                         options.Address = IPAddress.TryParse(Next(), out var own) && own.AddressFamily == AddressFamily.InterNetwork ? own : throw Wrong("an address of this computer, such as 192.168.1.5");
                     }
+
                     break;
                 case "--battle":
                     options.Battle = true;

@@ -212,6 +212,7 @@ internal sealed class Account
         {
             return false;
         }
+
         Periods.Add(period.Id);
         Periods.RemoveRange(0, Math.Max(Periods.Count - MostPeriods, 0));
         return true;

@@ -33,6 +33,7 @@ internal sealed partial class Accounts
                 LogOldCopy(error);
             }
         }
+
         return _copying;
     }
 
@@ -46,6 +47,7 @@ internal sealed partial class Accounts
                 Execute(_database, $"CREATE TABLE copy.{table.Name} {table.Columns}");
                 Execute(_database, $"INSERT INTO copy.{table.Name} SELECT * FROM main.{table.Name}");
             }
+
             // Requests need this connection while the disk is written to.
             _database.BackupDatabase(copy, "main", "copy");
         }
@@ -71,9 +73,11 @@ internal sealed partial class Accounts
                         Execute(copy, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
                     }
                 }
+
                 using var file = Connect(unfinished);
                 copy.BackupDatabase(file);
             }
+
             File.Move(unfinished, _file + Earlier, overwrite: true);
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
@@ -119,6 +123,7 @@ internal sealed partial class Accounts
                 Reserve(copy);
                 return OpenOrRescue(file, copy);
             }
+
             // It would fail for ever. Nothing of it is moved before all that can be read lies in a new file, as the disk may be full.
             _options.Log($"{file} is damaged, so players who can't be read any more go on as they were a while ago, or begin anew: {error.Message}");
             var (rescued, kept) = (file + ".rescued", file + ".damaged");
@@ -128,12 +133,14 @@ internal sealed partial class Accounts
             {
                 Rescue(file, earlier, anew);
             }
+
             File.Delete(kept + NewestChanges);
             if (File.Exists(file + NewestChanges))
             {
                 // They must not meet another database.
                 File.Move(file + NewestChanges, kept + NewestChanges);
             }
+
             File.Replace(rescued, file, kept);
             return Open(file);
         }
@@ -165,6 +172,7 @@ internal sealed partial class Accounts
         {
             TryCopy(earlier, anew, table);
         }
+
         if (!isWhole["clan_members"])
         {
             // Otherwise clans would forget those who have no row there any more.
@@ -173,6 +181,7 @@ internal sealed partial class Accounts
                 players.ForEach(player => Execute(anew, "INSERT OR IGNORE INTO clan_members (player, clan) VALUES ($player, $clan)", ("$player", player), ("$clan", clan)));
             }
         }
+
         Execute(anew, "COMMIT");
         // Closing would hide that there is no room for it, and leave all rows in a log that stays behind.
         Execute(anew, "PRAGMA wal_checkpoint(TRUNCATE)");
@@ -191,6 +200,7 @@ internal sealed partial class Accounts
             TryForEach($"SELECT * FROM {table.Name}", Copy);
             return isWhole;
         }
+
         var numbers = new SortedSet<long>();
         TryForEach($"SELECT rowid FROM {table.Name} NOT INDEXED ORDER BY rowid", row => numbers.Add(row.GetInt64(0)));
         TryForEach($"SELECT rowid FROM {table.Name} NOT INDEXED ORDER BY rowid DESC", row => numbers.Add(row.GetInt64(0)));
@@ -198,6 +208,7 @@ internal sealed partial class Accounts
         {
             TryForEach($"SELECT * FROM {table.Name} WHERE rowid = {number}", Copy);
         }
+
         return isWhole;
 
         void Copy(SqliteDataReader row)

@@ -91,6 +91,7 @@ internal sealed partial class Accounts : IDisposable
         {
             return account;
         }
+
         try
         {
             return Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is { } data ? Read(id, data) : null;
@@ -102,6 +103,7 @@ internal sealed partial class Accounts : IDisposable
             {
                 _options.Log($"The account {id} can't be read, so its player can't log in before the server starts again and rescues its file: {error.Message}");
             }
+
             return null;
         }
     }
@@ -171,11 +173,13 @@ internal sealed partial class Accounts : IDisposable
         {
             WrongClock.Correct(account, _options.Time);
         }
+
         if (!change(new Holding(account, _options.Tables, now))
             || (Serialize(account.Assets).Length is var size && size > room && size > Serialize(known.Assets).Length))
         {
             return false;
         }
+
         account.Changed = now;
         Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
         Compare(id, Scores.All(known), Scores.All(account));
@@ -184,6 +188,7 @@ internal sealed partial class Accounts : IDisposable
             _changes?.Remember(id, before);
             _loaded[id] = account;
         }
+
         return true;
     }
 
@@ -213,6 +218,7 @@ internal sealed partial class Accounts : IDisposable
                 "DELETE FROM standings WHERE account = $id AND ranking = $ranking AND period = $period",
                 ("$id", id), ("$ranking", gone.Ranking), ("$period", gone.Period));
         }
+
         foreach (var score in now.Except(before))
         {
             Write(
@@ -228,6 +234,7 @@ internal sealed partial class Accounts : IDisposable
         {
             return;
         }
+
         using var changes = Begin();
         Write("CREATE TABLE standings (account TEXT, ranking INTEGER, period INTEGER, value INTEGER, PRIMARY KEY (account, ranking, period)) WITHOUT ROWID");
         Write("CREATE INDEX standings_by_value ON standings (ranking, period, value)");
@@ -235,6 +242,7 @@ internal sealed partial class Accounts : IDisposable
         {
             Compare(account.Id, [], Scores.All(account));
         }
+
         changes.Save();
     }
 
@@ -252,6 +260,7 @@ internal sealed partial class Accounts : IDisposable
         {
             return known;
         }
+
         var secret = RandomNumberGenerator.GetBytes(32);
         Write("INSERT INTO secret (data) VALUES ($data)", ("$data", secret));
         return secret;
@@ -264,6 +273,7 @@ internal sealed partial class Accounts : IDisposable
             // A power cut can do that. Whoever wants to begin anew deletes the whole folder.
             throw new SqliteException("Nothing is left of it", SqliteCorrupt);
         }
+
         var database = Connect(file);
         try
         {
@@ -280,6 +290,7 @@ internal sealed partial class Accounts : IDisposable
             {
                 Execute(database, $"CREATE TABLE IF NOT EXISTS {table.Name} {table.Columns}");
             }
+
             Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
             Execute(database, "CREATE INDEX IF NOT EXISTS follows_of ON follows (followed)");
             Execute(database, "CREATE INDEX IF NOT EXISTS passes_by_time ON passes (level, seconds)");
@@ -300,6 +311,7 @@ internal sealed partial class Accounts : IDisposable
         {
             return account;
         }
+
         var earlier = FindEarlier(id);
         _options.Log($"The account {id} is damaged, so its player {(earlier is null ? "begins anew" : "goes on as he was a while ago")}");
         Write("INSERT INTO damaged SELECT id, token, data FROM accounts WHERE id = $id", ("$id", id));
@@ -309,6 +321,7 @@ internal sealed partial class Accounts : IDisposable
             Write("DELETE FROM accounts WHERE id = $id", ("$id", id));
             return null;
         }
+
         Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
         Compare(id, [], Scores.All(earlier));
         return earlier;
@@ -390,6 +403,7 @@ internal sealed partial class Accounts : IDisposable
         {
             command.Parameters.AddWithValue(name, value);
         }
+
         return command;
     }
 
@@ -413,6 +427,7 @@ internal sealed partial class Accounts : IDisposable
                 Execute(accounts._database, "COMMIT");
                 _isWriting = false;
             }
+
             _before.Clear();
         }
 
@@ -424,10 +439,12 @@ internal sealed partial class Accounts : IDisposable
             {
                 accounts._loaded[id] = account;
             }
+
             if (!_isWriting)
             {
                 return;
             }
+
             try
             {
                 Execute(accounts._database, "ROLLBACK");

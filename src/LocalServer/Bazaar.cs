@@ -37,6 +37,7 @@ internal static class Bazaar
         {
             yield return Offer(KnownNumbers.WelcomeGift, enStoreType.enStoreType_NewPlayerGift, left);
         }
+
         foreach (var gift in holding.Account.BazaarGifts.Where(gift => gift.End == 0 || gift.End > now))
         {
             yield return gift.End == 0

@@ -42,10 +42,12 @@ internal sealed class Commands
         {
             return;
         }
+
         if (request.reqAuth?.accountInfo is { } player)
         {
             await HearOutOther(connection, player.strUUID);
         }
+
         await _services.Turn.WaitAsync();
         try
         {
@@ -57,27 +59,32 @@ internal sealed class Commands
                 _services.Clans.Companions.LookAfter(connection);
                 Features.Chat.Deliver(_services, connection, request);
             }
+
             var known = HeroesOf(connection);
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
             {
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
                 connection.Send(reply);
             }
+
             if (connection.AccountId.Length > 0 && _services.AccountOf(connection) is var own && own.Segment.iPlayerLevel != connection.KnownLevel)
             {
                 connection.KnownLevel = own.Segment.iPlayerLevel;
                 Features.Invitations.Rise(_services, own);
             }
+
             if (known != null)
             {
                 Announce(connection, HeroesOf(connection)!.Except(known));
             }
+
             // Not before the whole answer fits into its frames, and nothing leaves before it is true.
             changes.Save();
             if (_services.Players.HasNewsFrom(connection))
             {
                 _news.Count(connection, request.iCmd);
             }
+
             _services.Players.LetGo();
         }
         catch (Exception error)
@@ -102,6 +109,7 @@ internal sealed class Commands
             // Crowds of those needn't wait for their turn.
             return;
         }
+
         await _services.InTurn(null, () =>
         {
             var player = connection.AccountId;
@@ -151,10 +159,12 @@ internal sealed class Commands
         {
             return loggedIn || found.BeforeLogin ? found.Handler : (_, _) => null;
         }
+
         if (_unanswered.Add(command))
         {
             _services.Log($"{command} has no feature yet and gets an empty answer");
         }
+
         return (_, _) => loggedIn ? new SCMessage() : null;
     }
 }

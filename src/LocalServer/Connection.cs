@@ -120,6 +120,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         {
             Abort();
         }
+
         await writing;
     }
 
@@ -174,6 +175,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
             {
                 outbox.Add(this);
             }
+
             _held.Add(bytes);
         }
         else
@@ -209,6 +211,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         {
             Volatile.Write(ref _taken, Environment.TickCount64);
         }
+
         var isStill = Environment.TickCount64 - Volatile.Read(ref _taken) > LongestStandstill;
         if (waiting > MostWaiting || (waiting > ManyWaiting && isStill) || !_outgoing.Writer.TryWrite(frames))
         {
@@ -245,10 +248,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
                     cut = Frame.Cut.Broken;
                     break;
                 }
+
                 while (Volatile.Read(ref _waiting) > ManyWaiting && !_isClosed)
                 {
                     await Task.Delay(MomentOfWaiting);
                 }
+
                 // After the last word to a client it isn't heard any more.
                 if (!_isClosed)
                 {
@@ -256,6 +261,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
                     _answered++;
                 }
             }
+
             if (cut == Frame.Cut.Broken)
             {
                 log("A client sent what is no message; its connection ends");
@@ -322,8 +328,10 @@ internal sealed class Connection(Socket socket, Action<string> log)
                     sent += await socket.SendAsync(frame.AsMemory(sent));
                     Volatile.Write(ref _taken, Environment.TickCount64);
                 }
+
                 Interlocked.Add(ref _waiting, -frame.Length);
             }
+
             socket.Shutdown(SocketShutdown.Both);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)

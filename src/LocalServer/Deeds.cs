@@ -70,6 +70,7 @@ internal static class Deeds
             account.WeekTasks.Clear();
             account.Assets.shareAwardCocoa?.iWeekGetVal = 0;
         }
+
         Count(account, DayTaskType.en_DayTaskType_Login);
     }
 

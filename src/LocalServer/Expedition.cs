@@ -74,6 +74,7 @@ internal sealed class Expedition
         {
             return ErrorCode.en_ErrorCode_SYSERROR;
         }
+
         return isPaid || holding.Take(price) ? SetOut(services, holding, id, team) : ErrorCode.en_ErrorCode_NoEngoughDiamond;
     }
 

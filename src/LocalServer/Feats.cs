@@ -34,6 +34,7 @@ internal static class Feats
             rows = rows.GroupBy(row => row.mAchievementType)
                 .Select(series => series.FirstOrDefault(row => !holding.Account.Achievements.Contains(row.mAchievementID)) ?? series.Last());
         }
+
         return from row in rows
                let reached = Reached(holding, tables, kind, row.mAchievementType)
                where reached != null
@@ -61,6 +62,7 @@ internal static class Feats
         {
             return false;
         }
+
         (ofToken ? holding.Account.TokenRewards : holding.Account.Achievements).Add(id);
         holding.Give(Goods.Unpack(tables, Cells.Awards(ofToken ? row.mTokenReward : row.mReward)));
         return true;

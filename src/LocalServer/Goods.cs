@@ -17,10 +17,12 @@ internal static class Goods
         {
             return Cells.Awards(row.mGiftDisplay).ConvertAll(award => award with { Count = award.Count * times });
         }
+
         if (IsChest(row))
         {
             return Enumerable.Range(0, times).SelectMany(_ => Chest(tables, row.mChestDetail)).ToList();
         }
+
         var count = Math.Max(row.mCount, 1) * times;
         enAwardType? kind = (enShopItemType)row.mItemType switch
         {
@@ -61,6 +63,7 @@ internal static class Goods
             {
                 yield return Holding.Money(enPropId.enPropId_Gold, counts[0]);
             }
+
             var first = group == 0 ? 1 : 0;
             for (var i = first; i < counts.Length; i++)
             {

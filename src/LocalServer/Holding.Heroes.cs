@@ -62,6 +62,7 @@ internal sealed partial class Holding
         {
             return false;
         }
+
         Undress(hero);
         Rename(IdOf(hero), 0);
         var place = heroes.IndexOf(hero);
@@ -71,6 +72,7 @@ internal sealed partial class Holding
             Rename(IdOf(other), EntryId.Of(0, other.iTankID));
             (place, heroes[0]) = (heroes.IndexOf(other), other);
         }
+
         heroes[place] = other == null ? Locked(hero) : new TankInfo();
         return true;
     }
@@ -117,11 +119,13 @@ internal sealed partial class Holding
                 first.bisLock = false;
                 continue;
             }
+
             var hero = NewHero(row, locked: false);
             if (first != null)
             {
                 Share(first, hero);
             }
+
             var free = _assets.szTankList.FindIndex(hero => hero.iTankID == 0);
             if (free >= 0)
             {
@@ -132,6 +136,7 @@ internal sealed partial class Holding
                 _assets.szTankList.Add(hero);
             }
         }
+
         return true;
     }
 
@@ -159,6 +164,7 @@ internal sealed partial class Holding
                 hero.lstSkinList.Add(new() { iSkinID = id });
             }
         }
+
         return true;
     }
 
@@ -171,6 +177,7 @@ internal sealed partial class Holding
                 hero.szShellList.Add(id);
             }
         }
+
         return true;
     }
 
@@ -182,6 +189,7 @@ internal sealed partial class Holding
             // The first gifts of a new player may be pieces of a hero still to be won.
             AddNewHeroes();
         }
+
         return _assets.szTankList.FindAll(hero => hero.iTankID == id && id > 0) is { Count: > 0 } heroes
             ? heroes
             : throw new InvalidDataException($"There is no hero {id} to give something to");
@@ -210,10 +218,12 @@ internal sealed partial class Holding
         {
             (position.iTankUUID, position.iTankID) = (to, EntryId.Id(to));
         }
+
         foreach (var slot in _assets.lstTankResonate.Where(slot => slot.iTankUUID == from))
         {
             slot.iTankUUID = to;
         }
+
         foreach (var team in account.Expeditions.Select(expedition => expedition.Heroes))
         {
             if (team.Remove(from) && to != 0)

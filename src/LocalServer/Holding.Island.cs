@@ -80,6 +80,7 @@ internal sealed partial class Holding
             account.Blocks.ForEach(block => ledger.Give(block.iBlockID, block.iMaxCount));
             account.Blocks.Clear();
         }
+
         return ledger;
     }
 
@@ -89,10 +90,12 @@ internal sealed partial class Holding
         {
             throw new InvalidDataException($"There is no block {id} to give or take");
         }
+
         if (count < 0)
         {
             return Island.Take(id, -count);
         }
+
         Island.Give(id, count);
         return true;
     }

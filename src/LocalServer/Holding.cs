@@ -52,6 +52,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
                 log(error.Message);
             }
         }
+
         AddLetter(CodeLetter, []);
         account.Letters[^1].iSendSec--;
         AddLetter(WelcomeLetter, []);
@@ -164,6 +165,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         {
             return false;
         }
+
         keep((int)Math.Min(sum, int.MaxValue));
         return true;
     }
@@ -178,11 +180,13 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
             stack = create();
             stacks.Add(stack);
         }
+
         var enough = Add(held(stack), count, sum => keep(stack, sum));
         if (held(stack) == 0)
         {
             stacks.Remove(stack);
         }
+
         return enough;
     }
 
@@ -235,6 +239,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
             player.iPlayerExp -= needed;
             player.iPlayerLevel++;
         }
+
         OpenResonance();
         return true;
     }
@@ -245,10 +250,12 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         {
             return AddCurrency(currency, count);
         }
+
         if (tables.Find<Rows.EquipItem>(id) is { mEquipPart: > 0 })
         {
             return AddPieces(id, count);
         }
+
         return tables.Find<Rows.ItemItem>(id)?.mItemType == HeroChips ? AddChips(id, count) : AddStack(id, count);
     }
 
@@ -267,6 +274,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         {
             throw new InvalidDataException($"There is no item {id} to give or take");
         }
+
         return Add(
             _assets.szItemList,
             item => item.iItemID == id,
@@ -282,10 +290,12 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         {
             throw new InvalidDataException($"There is no rune {id} to give or take");
         }
+
         if (count > 0)
         {
             (account.HasSeenRunes, account.HasNewRunes) = (false, true);
         }
+
         var place = Enumerable.Range(1, account.Runes.Count + 1)
             .First(place => account.Runes.TrueForAll(rune => rune.iRuneItemBagID != place));
         return Add(

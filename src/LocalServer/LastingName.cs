@@ -23,6 +23,7 @@ public static class LastingName
         {
             return known;
         }
+
         var name = Guid.NewGuid().ToString("N");
         // If a full disk keeps only a part of it, the next start mustn't take that for the name.
         File.WriteAllText(FileOf(options.DataFolder) + ".new", name);

@@ -19,6 +19,7 @@ internal sealed class Pace(TimeProvider time, int most, TimeSpan each)
         {
             return false;
         }
+
         _free[who] = FreeFrom(who) + each;
         if (_free.Count > Many)
         {
@@ -27,6 +28,7 @@ internal sealed class Pace(TimeProvider time, int most, TimeSpan each)
                 _free.Remove(other);
             }
         }
+
         return true;
     }
 

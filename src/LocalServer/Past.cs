@@ -22,6 +22,7 @@ internal static class Past
         {
             time.SetValue(record, Convert.ChangeType(now, time.PropertyType, CultureInfo.InvariantCulture));
         }
+
         foreach (var value in records.Select(member => member.GetValue(record)))
         {
             switch (value)
@@ -31,6 +32,7 @@ internal static class Past
                     {
                         Correct(entry, now);
                     }
+
                     break;
 
                 case not null:

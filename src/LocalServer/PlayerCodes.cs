@@ -24,6 +24,7 @@ internal sealed class PlayerCodes(byte[] secret)
         {
             (left, right) = (right, left ^ Mix(round, right));
         }
+
         number = left << BitsOfHalf | right;
         return string.Concat(Enumerable.Range(1, Letters).Select(place => Alphabet[(int)(number >> BitsOfLetter * (Letters - place)) & Alphabet.Length - 1]));
     }
@@ -37,11 +38,13 @@ internal sealed class PlayerCodes(byte[] secret)
         {
             return null;
         }
+
         var (left, right) = Halves(typed.Aggregate(0L, (number, letter) => number << BitsOfLetter | (long)Alphabet.IndexOf(letter)));
         for (var round = Rounds - 1; round >= 0; round--)
         {
             (left, right) = (right ^ Mix(round, left), left);
         }
+
         return (left << BitsOfHalf | right).ToString("x10", CultureInfo.InvariantCulture);
     }
 

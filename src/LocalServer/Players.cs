@@ -30,6 +30,7 @@ internal sealed class Players
             });
             other.Close();
         }
+
         (connection.AccountId, connection.Outbox) = (accountId, _outbox);
         (connection.IsListening, connection.KnownLevel) = (false, 0);
         connection.Used.Clear();

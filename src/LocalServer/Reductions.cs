@@ -15,11 +15,13 @@ internal static class Reductions
         {
             return false;
         }
+
         var looks = tables.Rows<Rows.ShopItem>().Values.Where(IsLook).Select(offer => offer.mID).ToArray();
         if (looks.Length <= AWeek)
         {
             return false;
         }
+
         var place = Array.IndexOf(looks, row);
         var first = Period.Week(now).Begin.DayNumber / DaysOfWeek * AWeek % looks.Length;
         return (place - first + looks.Length) % looks.Length < AWeek;

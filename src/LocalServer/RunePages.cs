@@ -16,6 +16,7 @@ internal sealed class RunePages(Account account, GameTables tables)
         {
             Page(id);
         }
+
         foreach (var page in account.RunePages)
         {
             var slots = RuneRules.IsScience(page.iRunePageId)
@@ -73,6 +74,7 @@ internal sealed class RunePages(Account account, GameTables tables)
             {
                 sums[name] = sums.GetValueOrDefault(name) + value;
             }
+
             if (sums.Count > 0)
             {
                 var list = new stRuneList { iRuneID = job + 1 };
@@ -88,6 +90,7 @@ internal sealed class RunePages(Account account, GameTables tables)
         {
             return known;
         }
+
         var page = new RunePageInfo { iRunePageId = id };
         account.RunePages.Add(page);
         return page;

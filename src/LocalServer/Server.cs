@@ -96,12 +96,14 @@ public sealed class Server : IAsyncDisposable
         {
             connection.Close();
         }
+
         var ended = Task.WhenAll(_connections.Values);
         await Task.WhenAny(ended, Task.Delay(LongestGoodbye)).ConfigureAwait(false);
         foreach (var connection in _connections.Keys)
         {
             connection.Abort();
         }
+
         await ended.ConfigureAwait(false);
         await _services.Hosts.DisposeAsync().ConfigureAwait(false);
         _accounts.Dispose();
@@ -138,6 +140,7 @@ public sealed class Server : IAsyncDisposable
         {
             return Listen(address, 0, 0);
         }
+
         return listener;
     }
 
@@ -153,12 +156,14 @@ public sealed class Server : IAsyncDisposable
                     socket.Dispose();
                     continue;
                 }
+
                 var connection = new Connection(socket, _options.Log) { Patience = _options.SilencePatience };
                 if (connection.Address.Length > 0 && _connections.Keys.Count(other => !other.HasEnded && other.Address == connection.Address) >= MostOfAddress)
                 {
                     socket.Dispose();
                     continue;
                 }
+
                 var task = Serve(connection);
                 _connections[connection] = task;
                 _ = task.ContinueWith(_ => _connections.TryRemove(connection, out var _), TaskScheduler.Default);
@@ -184,6 +189,7 @@ public sealed class Server : IAsyncDisposable
         {
             return false;
         }
+
         var oldest = open.Where(connection => connection.AccountId.Length == 0).MinBy(connection => connection.Begun);
         oldest?.Abort();
         return oldest is null;

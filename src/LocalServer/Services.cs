@@ -145,6 +145,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             // Each change puts that right.
             Accounts.Change(connection.AccountId, _ => { });
         }
+
         var last = AccountOf(connection).Assets.iShopedItemListLastTime;
         if (IsNewDaySince(last))
         {
@@ -159,6 +160,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Seasons.Show(holding.Account, Time.GetLocalNow());
                 return;
             }
+
             var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
             Seasons.BeginDay(this, holding, DayOf(last), things);
             Offers.BeginDay(holding, Tables, missed);
@@ -210,10 +212,12 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         {
             slot.iLeftTime = Left((int)slot.iBeginTime, slot.iLeftTime);
         }
+
         if (assets.playerAction is { itemComposeEquipmentDst: not null } smithy)
         {
             smithy.iComposeEquipmentLeft = Left(smithy.iComposeEquipmentBegin, smithy.iComposeEquipmentLeft);
         }
+
         assets.iTokenChestLeftTime = TokenTrack.Left(this, account);
         (assets.playerAction ??= new()).iChristmasLeftTime = (uint)Holiday.Left(Time.GetLocalNow().DateTime).TotalSeconds;
         // The client's countdown ends two hours before the time it is given.

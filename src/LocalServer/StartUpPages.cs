@@ -63,6 +63,7 @@ internal sealed class StartUpPages : IDisposable
                 {
                     latest.Dequeue().Dispose();
                 }
+
                 _ = Task.Run(() => Serve(client));
             }
             catch (SocketException)
@@ -90,6 +91,7 @@ internal sealed class StartUpPages : IDisposable
             {
                 return;
             }
+
             string? text;
             switch (page)
             {
@@ -112,6 +114,7 @@ internal sealed class StartUpPages : IDisposable
                 default:
                     return;
             }
+
             var answer = Encoding.UTF8.GetBytes(text ?? "");
             var status = text is null ? "413 Content Too Large" : "200 OK";
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
@@ -142,19 +145,23 @@ internal sealed class StartUpPages : IDisposable
             {
                 return null;
             }
+
             length += count;
             end = request.AsSpan(0, length).IndexOf("\r\n\r\n"u8);
         }
+
         var head = Encoding.Latin1.GetString(request, 0, end).Split("\r\n");
         var start = end + 4;
         if (!int.TryParse(ValueOf("Content-Length", head), out var size) || size is < 0 or > LongestFeedback || start + size > request.Length)
         {
             return (head, null);
         }
+
         if (length < start + size)
         {
             await stream.ReadExactlyAsync(request.AsMemory(length, start + size - length), patience);
         }
+
         return (head, Encoding.UTF8.GetString(request, start, size));
     }
 
@@ -200,6 +207,7 @@ internal sealed class StartUpPages : IDisposable
             {
                 return null;
             }
+
             try
             {
                 File.AppendAllText(file.FullName, line);
@@ -210,6 +218,7 @@ internal sealed class StartUpPages : IDisposable
                 return null;
             }
         }
+
         return "OK";
     }
 }

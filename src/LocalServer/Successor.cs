@@ -26,6 +26,7 @@ public sealed class Successor : IAsyncDisposable
         {
             await server.DisposeAsync().ConfigureAwait(false);
         }
+
         _closing.Dispose();
     }
 
@@ -48,6 +49,7 @@ public sealed class Successor : IAsyncDisposable
                 {
                     options.Log($"The game server takes over when the network is back: {error.Message}");
                 }
+
                 isAway = true;
                 await Task.Delay(Pause, options.Time, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
@@ -57,6 +59,7 @@ public sealed class Successor : IAsyncDisposable
                 break;
             }
         }
+
         return null;
     }
 }

@@ -50,6 +50,7 @@ internal static class TokenTrack
             left.AddRange(account.Achievements.Contains(row.mAchievementID) ? [] : Cells.Awards(row.mReward));
             left.AddRange(!assets.bTokenChestEnable || account.TokenRewards.Contains(row.mAchievementID) ? [] : Cells.Awards(row.mTokenReward));
         }
+
         account.Achievements.RemoveAll(id => tables.Find<Rows.AchievementItem>(id)?.mAchievementKind == (int)Kind);
         account.TokenRewards.Clear();
         (assets.iTokenChestCount, assets.iTokenChestLevel, assets.bTokenChestEnable) = (0, 0, false);

@@ -32,6 +32,7 @@ public static class TypedText
                 return false;
             }
         }
+
         return true;
     }
 
@@ -42,6 +43,7 @@ public static class TypedText
         {
             text = text.Replace(GameMark, "", StringComparison.Ordinal);
         }
+
         return text;
     }
 

@@ -19,11 +19,13 @@ internal static class WrongClock
             account.Enter(Period.Day(TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(dayBegun), time.LocalTimeZone)));
             Seasons.Show(account, now);
         }
+
         if (signedIn > second)
         {
             // Of this month, the player may have had all rewards until today.
             account.SignInCount = Math.Max(account.SignInCount, now.Day);
         }
+
         account.ClanChestWeek = Math.Min(account.ClanChestWeek, ClanCalendar.WeekOf(now.Date));
     }
 }

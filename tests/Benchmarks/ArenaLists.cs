@@ -47,6 +47,7 @@ internal static class ArenaLists
                 Measure(player, $"{type} {period}", new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = type, iRankStatPeriod = period, iHeroId = 1 } });
             }
         }
+
         Directory.Delete(folder, true);
     }
 
@@ -62,6 +63,7 @@ internal static class ArenaLists
             MessageCodec.Write(bytes, reply);
             size = bytes.Length;
         }
+
         Console.WriteLine($"{name}: first {times[0]:0.0} ms, then {times.Skip(1).Order().ElementAt(Questions / 2):0.0} ms, {size / 1024.0:0.0} KB");
     }
 }

@@ -24,6 +24,7 @@ internal static class Championships
             newcomer.Rename("Ada");
             (account, token) = (newcomer.Account, newcomer.Token);
         }
+
         await server.Restart(accounts => accounts.Change(account, own => own.Assets.szTankList.ForEach(hero =>
             hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = Math.Max(hero.iLevel, level))));
         using var player = server.Connect();
@@ -37,6 +38,7 @@ internal static class Championships
             Console.WriteLine($"After {championship} with heroes of level {level}: place 1 {places[1]}, place 2 {places[2]}, place 3 {places[3]}");
             server.Time.Ahead += championship % ADay == 0 ? TimeSpan.FromDays(1) : TimeSpan.FromMinutes(1);
         }
+
         BattleServant.Dismiss();
     }
 

@@ -29,6 +29,7 @@ internal static class HostedBattles
             Console.WriteLine($"{Battles} at once:");
             await Task.WhenAll(Enumerable.Range(0, Battles).Select(_ => Task.Run(() => Attack(server, isAlone: false))));
         }
+
         Directory.Delete(folder, true);
         Console.WriteLine($"Left behind: {Running.Count(process => !process.WaitForExit(1000))}");
     }
@@ -57,6 +58,7 @@ internal static class HostedBattles
         {
             Until(client, GAMECMD.CMD_UPDATE_TEAMSCORTE);
         }
+
         var watched = watch.Elapsed.TotalSeconds;
         var memory = isAlone ? $", {Running.Max(process => { process.Refresh(); return process.PeakWorkingSet64; }) / 1048576} MB" : "";
         watch.Restart();

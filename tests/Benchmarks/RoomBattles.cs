@@ -28,6 +28,7 @@ internal static class RoomBattles
             Fight(server, RoomGameRule.enRoomGameRule_Commander, Beach);
             Fight(server, RoomGameRule.enRoomGameRule_Team, Wood);
         }
+
         Directory.Delete(folder, true);
     }
 
@@ -71,6 +72,7 @@ internal static class RoomBattles
         {
             save.lstTankListCommander.Add(new() { iTankID = hero.iTankID, iTankUUID = hero.iTankID | place << 16 });
         }
+
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
         return client;
     }

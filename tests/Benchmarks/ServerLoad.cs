@@ -40,6 +40,7 @@ internal static class ServerLoad
             var sorted = pings.Order().ToArray();
             Console.WriteLine($"Pings: median {sorted[sorted.Length / 2]:0.00} ms, 99 % within {sorted[sorted.Length * 99 / 100]:0.00} ms");
         }
+
         Directory.Delete(folder, true);
     }
 
@@ -64,6 +65,7 @@ internal static class ServerLoad
         {
             client.Ask(command);
         }
+
         logins.Signal();
         logins.Wait();
 
@@ -106,14 +108,17 @@ internal static class ServerLoad
             {
                 pest.SendAll(requests);
             }
+
             Thread.Sleep(1);
         }
+
         var heard = 0;
         victim.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
         while (victim.Receive().iCmd != GAMECMD.CMD_PING)
         {
             heard++;
         }
+
         Console.WriteLine($"{sent * requests.Length / watch.Elapsed.TotalSeconds:0} requests a second to pester somebody, who has heard {heard / watch.Elapsed.TotalSeconds:0.0} a second and is still here");
         pest.Socket.Shutdown(SocketShutdown.Both);
         answers.Join();

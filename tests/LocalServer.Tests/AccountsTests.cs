@@ -116,6 +116,7 @@ public sealed class AccountsTests : IDisposable
             secrets += _accounts.Secret.SequenceEqual(secret) ? 1 : 0;
             _accounts.Dispose();
         }
+
         Assert.Equal(pages.Count - 1, secrets);
     }
 
@@ -154,6 +155,7 @@ public sealed class AccountsTests : IDisposable
             {
                 damaged.AsSpan(page * PageSize, PageSize).Fill(0xFF);
             }
+
             File.WriteAllBytes(file, page < pages ? damaged : []);
             if (page > pages)
             {
@@ -167,6 +169,7 @@ public sealed class AccountsTests : IDisposable
             newest += Assets.iGold > gold ? 1 : 0;
             _accounts.Dispose();
         }
+
         Assert.InRange(newest, pages / 2, pages - 1);
     }
 
@@ -196,6 +199,7 @@ public sealed class AccountsTests : IDisposable
             Assert.True(Trade([Gold(1)], []));
             Assert.True(Accounts.IsFull(Assert.Throws<SqliteException>(() => _accounts.Write("INSERT INTO recordings (game, data) VALUES ('much', zeroblob(1000000))"))));
         }
+
         Assert.Equal(gold, Assets.iGold);
 
         _accounts.Write("PRAGMA max_page_count = 1000000");
@@ -204,6 +208,7 @@ public sealed class AccountsTests : IDisposable
             Assert.True(Trade([Gold(1)], []));
             changes.Save();
         }
+
         Reopen();
         Assert.Equal(gold - 1, Assets.iGold);
     }
@@ -241,6 +246,7 @@ public sealed class AccountsTests : IDisposable
             Assert.True(Trade([Gold(1)], []));
             Assert.Equal(gold - 2, Assets.iGold);
         }
+
         Assert.Equal(gold, Assets.iGold);
 
         using (var changes = _accounts.Begin())

@@ -177,6 +177,7 @@ public sealed class AttackTests : IAsyncDisposable
         {
             battle.Report(blue: 3);
         }
+
         Assert.Equal(enGameResule.enGameResule_Fail, _attacker.Receive().scGameResult!.result!.iGameResult);
         // Or second accounts would give points by the hour.
         Assert.Equal(0, Assert.Single(History(_defender).lstHistory).iValiantPointChange);
@@ -232,12 +233,14 @@ public sealed class AttackTests : IAsyncDisposable
                 Assert.NotNull(_attacker.Ask(GAMECMD.CMD_PING).scMailNotice);
                 Assert.NotNull(_attacker.Receive().scPing);
             }
+
             var battle = Begin();
             battle.Report(blue: 3);
             Assert.Equal(enGameResule.enGameResule_Win, _attacker.Receive().scGameResult!.result!.iGameResult);
             Assert.NotNull(_defender.Receive().scQueryBattleHistory);
             battle.End();
         }
+
         Assert.Equal((800, Points), (Segment(_attacker).iValiantPoint, Segment(_defender).iValiantPoint));
     }
 
@@ -252,6 +255,7 @@ public sealed class AttackTests : IAsyncDisposable
             Begin().Report(red: 3);
             Assert.NotNull(_attacker.Receive().scGameResult);
         }
+
         Assert.Equal(1, Start(_attacker, _defender.Account).scStartRoom!.iResult);
     }
 
@@ -275,6 +279,7 @@ public sealed class AttackTests : IAsyncDisposable
             battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() });
             _attacker.Receive();
         }
+
         breakOff(battle);
 
         var end = _attacker.Receive();
@@ -297,6 +302,7 @@ public sealed class AttackTests : IAsyncDisposable
         {
             bytes.AddRange(piece.gameMessage!);
         }
+
         type = piece.iBattleType;
         return [.. bytes, .. piece.gameMessage ?? []];
     }

@@ -75,6 +75,7 @@ public sealed class BattleTests
                 Assert.Equal(enGameResule.enGameResule_Win, client.Ask(Finish(blue: 3)).scGameResult!.result!.iGameResult);
             }
         }
+
         await server.Restart();
         using var reader = Begin(server);
         var list = reader.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_RANKPVE, csQueryRankpve = new() { iPVEID = 1 } }).scQueryRankpve!.lstRank;
@@ -160,6 +161,7 @@ public sealed class BattleTests
                 {
                 }
             }
+
             // He has taken nothing from the track of the season, which ends soon.
             accounts.Book(rich.Account, holding => (holding.Assets.iTokenChestLevel, holding.Assets.bTokenChestEnable) = (25, true));
             accounts.Book(rich.Account, holding => holding.Give(Holding.Item(Helmet, 2)));
@@ -176,6 +178,7 @@ public sealed class BattleTests
             var result = (reply.scGameResult ?? client.Receive().scGameResult)!.result!;
             Assert.Equal((enGameResule.enGameResule_Win, 2, gold, without, ""), (result.iGameResult, result.segment!.iGamePVENodeID, result.iGetGold, result.iWithoutRoom, result.strAwardItem));
         }
+
         var letter = Assert.Single(client.Ask(GAMECMD.CMD_MAIL_LIST).scMailList!.mailList, letter => letter.iMailId == 5);
         Assert.Contains(letter.szAttachment, gift => gift.iId == Helmet);
 
@@ -209,6 +212,7 @@ public sealed class BattleTests
             save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
             Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
         }
+
         return client;
     }
 

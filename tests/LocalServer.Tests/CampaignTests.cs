@@ -97,6 +97,7 @@ public sealed class CampaignTests
             Assert.NotNull(BattleTests.Start(client, LastOfLand));
             client.Ask(BattleTests.Finish(givesUp: true));
         }
+
         Assert.Null(BattleTests.Start(client, LastOfLand));
 
         int Land(int place) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstGameExoticData[place].iExoticNodeID;

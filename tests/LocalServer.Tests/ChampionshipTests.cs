@@ -74,6 +74,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
             Assert.Equal(2, Hear(player, heard => heard.scChampionshipResult).iCurRank);
             Assert.Equal(enGameResule.enGameResule_Win, Hear(player, heard => heard.scGameResult).result!.iGameResult);
         }
+
         battle.End();
 
         // Ben stays at home. He is called until the final begins, and it is Ann's.
@@ -86,6 +87,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
         while (!Hear(_ben, Call).bIsOver)
         {
         }
+
         Assert.Equal(ErrorCode.en_ErrorCode_WeedOut, Hear(_ben, Coming, heard => heard.scErrorMsg).iErrorCode);
         battle.Report(blue: 30, red: 7);
         Assert.Equal(1, Hear(_ann, heard => heard.scChampionshipResult).iCurRank);
@@ -200,8 +202,10 @@ public sealed class ChampionshipTests : IAsyncDisposable
             {
                 break;
             }
+
             SignUp();
         }
+
         Assert.Equal((int)ErrorCode.en_ErrorCode_ActorChampionshipLimit, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
     }
 

@@ -213,6 +213,7 @@ public sealed class ClanTests : IAsyncDisposable
         while (Members(_ada, id).Find(member => member.strUUID == _bo.Account)!.bOnline == 1)
         {
         }
+
         _ada.Send(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _bo.Account } });
         Drain(_ada);
         using var bo = Return(_bo);
@@ -229,6 +230,7 @@ public sealed class ClanTests : IAsyncDisposable
             {
                 heard = message.scTeamNotifyGroupInvite ?? heard;
             }
+
             return heard;
         }
     }
@@ -338,12 +340,14 @@ public sealed class ClanTests : IAsyncDisposable
             friend.Assets();
             friend.Ask(Joining(id));
         }
+
         var gone = new List<string>();
         for (var day = 0; day < 9; day++)
         {
             _server.Time.Ahead += TimeSpan.FromDays(1);
             Array.ForEach(friends, Accept);
         }
+
         var group = Assert.Single(Groups(_ada));
         Assert.Equal(3, group.stTeamGroupMember.Count);
         Assert.Equal(["Ada", "Bo"], group.stTeamGroupMember.Select(member => member.strName).Intersect(["Ada", "Bo"]).Order());
@@ -361,6 +365,7 @@ public sealed class ClanTests : IAsyncDisposable
                 {
                     friend.Send(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID } });
                 }
+
                 if (message.scGroupChange is { isAdd: false } change)
                 {
                     gone.Add(change.groupMember!.strUUID);
@@ -385,6 +390,7 @@ public sealed class ClanTests : IAsyncDisposable
             Drain(ada);
             leaders.Add(Assert.Single(Groups(ada)).strDirectorUUID);
         }
+
         Assert.True(leaders.Count > 1);
         Assert.Equal(ranks, Ranks());
         Assert.Empty(mates.Intersect(FirstMates()));
@@ -433,6 +439,7 @@ public sealed class ClanTests : IAsyncDisposable
             var result = Finish(damage: said);
             Assert.Equal((said < 10_000 ? "" : "1#14#4", chests), (result.strAwardItem, result.segment!.lstGamePVEData.Single(boss => boss.iGamePVENodeID == Boss).iChests));
         }
+
         Assert.Null(Start(Boss));
         Assert.InRange(_ada.Ask(Ranking(Boss)).scRankTeam!.szRankList.Single(place => place.strUUID == _ada.Account).iDamageValue, 29_000, 29_100);
         Assert.Equal(coins + 2 * 4, _ada.Assets().iUnionMoney);
@@ -625,6 +632,7 @@ public sealed class ClanTests : IAsyncDisposable
             _server.Time.Ahead += TimeSpan.FromDays(1);
             Drain(_ada);
         }
+
         return _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!;
     }
 

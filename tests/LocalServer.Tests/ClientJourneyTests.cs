@@ -127,6 +127,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
             {
                 heard.Add(line.strContent);
             }
+
             return heard.Contains("Two");
         });
         Assert.Equal(["One", "Two"], heard);

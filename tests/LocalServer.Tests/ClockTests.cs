@@ -55,6 +55,7 @@ public sealed class ClockTests : IAsyncDisposable
             weekly += Ask(new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = Weekly } }).scGetActivity!.iResult == 0 ? 1 : 0;
             diamonds.Add(i < 2 ? 0 : Assets().iDiamond);
         }
+
         Assert.Equal((2, 2), (signedIn, weekly));
         Assert.Equal(2, diamonds.Count);
         Assert.Equal(2, Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEVEN_DAYAWARD }).scQuerySevenDayAward!.iHaveLoginDays);
@@ -68,6 +69,7 @@ public sealed class ClockTests : IAsyncDisposable
         {
             While(TimeSpan.FromHours(5), () => opened += Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 25 } }).scBuyShopItem!.iResult == 0 ? 1 : 0);
         }
+
         Assert.Equal(6, opened);
     }
 
@@ -109,6 +111,7 @@ public sealed class ClockTests : IAsyncDisposable
                 {
                     // The server hasn't seen yet that she has gone.
                 }
+
                 While(ahead, () => Ask(new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = _friend.Account, strContent = "Hello" } }));
                 _friend = Return(_friend);
                 _friend.Assets();

@@ -43,30 +43,37 @@ public sealed class ContentTests : IDisposable
             Try($"shop {row.mID}", () => Goods.Of(_options.Tables, row, 1));
             Try($"price of shop {row.mID}", () => Rows.Prices.Goods(row, 0));
         }
+
         foreach (var row in _options.Tables.Rows<Rows.EquipItem>().Values)
         {
             Try($"forge {row.mID}", () => Rows.Cells.Awards(row.mNeedMaterial));
         }
+
         foreach (var row in _options.Tables.Rows<Rows.SignInItem>().Values)
         {
             Try($"sign-in {row.mMonth}/{row.mDay}", () => Rows.Cells.Awards(row.mAward));
         }
+
         foreach (var row in _options.Tables.Rows<Rows.SevenDayAwardItem>().Values)
         {
             Try($"day {row.mDayID}", () => Rows.Cells.Awards(row.mLoginRewared));
         }
+
         foreach (var row in _options.Tables.Rows<Rows.SeasonPointlevelItem>().Values)
         {
             Try($"season level {row.mSeasonPointLevel}", () => [.. Rows.Cells.Awards(row.mSeasonReward), .. Rows.Cells.Awards(row.mDayReward)]);
         }
+
         foreach (var row in _options.Tables.Rows<Rows.Model_EventItem>().Values)
         {
             Try($"event {row.mID}", () => [.. Rows.Cells.Awards(row.mMinReward), .. Rows.Cells.Awards(row.mMaxReward), .. Rows.Cells.Awards(row.mParticipateReward)]);
         }
+
         foreach (var row in _options.Tables.Rows<Rows.AchievementItem>().Values.Where(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest))
         {
             Try($"track {row.mAchievementID}", () => [.. Rows.Cells.Awards(row.mReward), .. Rows.Cells.Awards(row.mTokenReward)]);
         }
+
         Assert.Empty(faults);
 
         void Try(string what, Func<List<Award>> awards)
@@ -119,6 +126,7 @@ public sealed class ContentTests : IDisposable
             var query = new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = shop } };
             Assert.NotEmpty(client.Ask(query).scQuerySpecialShop!.szShopList);
         }
+
         Assert.Empty(server.Log);
     }
 }

@@ -86,6 +86,7 @@ public sealed class FieldTests
         {
             field[tile] = field[FieldRules.Opposite(tile)] = piece;
         }
+
         return field;
     }
 

@@ -53,6 +53,7 @@ public sealed class FriendTests
         {
             Assert.Equal(0, rusty.Ask(Follow(Neighbours.IdOf(number))).scFollowRes!.iResult);
         }
+
         Assert.Equal(ErrorCode.en_ErrorCode_FollowCountLimit, rusty.Ask(Follow(Neighbours.IdOf(101))).scErrorMsg!.iErrorCode);
         rusty.Receive();
         Assert.Equal(100, List(rusty, RelationType.en_RelationType_Follow).szList.Count);
@@ -122,6 +123,7 @@ public sealed class FriendTests
             Assert.Equal((i, i <= 50 ? 0 : CMD_CHAT_SC.enErrorCode.enErrorReason_Full), (i, rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iErrorcode));
             Assert.Equal(0, stranger.Ask(Write(rosie.Account, $"Buy {i}")).scChat!.iResult);
         }
+
         using var again = Return(server, rosie);
         Ping(again, 0, out heard);
         Assert.Equal([.. Enumerable.Range(1, 50).Select(i => $"{i}"), .. Enumerable.Range(51, 10).Select(i => $"Buy {i}")], heard);
@@ -205,6 +207,7 @@ public sealed class FriendTests
             var refused = rusty.Ask(Write(rosie.Account, text)).scChat!;
             Assert.Equal((1, rosie.Account, text), (refused.iResult, refused.strRecvUUID, refused.strContent));
         }
+
         Assert.Equal(1, rusty.Ask(Write(rusty.Account, "Me")).scChat!.iResult);
         Assert.Equal([.. Enumerable.Repeat(0, 10), 1, 1], Enumerable.Range(0, 12).Select(i => rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
         server.Time.Ahead += TimeSpan.FromSeconds(1);
@@ -294,6 +297,7 @@ public sealed class FriendTests
             {
                 return answer.iTimeMilliseconds;
             }
+
             lines.Add(heard.scChat!.strContent);
         }
     }

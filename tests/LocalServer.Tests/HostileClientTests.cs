@@ -26,6 +26,7 @@ public sealed class HostileClientTests : IAsyncDisposable
             {
                 BinaryPrimitives.WriteInt16BigEndian(garbage, (short)(garbage.Length + i % 3));
             }
+
             using var hostile = _server.Connect();
             hostile.Socket.Send(garbage);
             hostile.Socket.Shutdown(SocketShutdown.Send);

@@ -44,6 +44,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             guest.SendAll(Enumerable.Repeat(choose, 400));
         }
+
         Last(guest, GAMECMD.CMD_PING);
         Assert.NotNull(Last(maker, GAMECMD.CMD_PING).scPing);
     }
@@ -65,6 +66,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             _server.Time.Ahead += TimeSpan.FromSeconds(1);
             said += stranger.Ask(Write(account, $"{i}")).scChat!.iResult == 0 ? 1 : 0;
         }
+
         Assert.Equal(60, said);
 
         // A new connection is no new voice.
@@ -83,6 +85,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             heard.Add(chat.strContent);
         }
+
         Assert.Equal(("Dinner at eight", 11), (heard[0], heard.Count));
     }
 
@@ -129,6 +132,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             greedy.Login(account, token);
             Assert.Equal(0, Attack(greedy, victim.Account));
         }
+
         Assert.True(SpinWait.SpinUntil(() => _battles.Count(battle => !battle.IsEnded) <= 1, LongWait.Time));
 
         // All are gone, and their battles go on: the oldest makes room.
@@ -138,6 +142,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             client.Login(account, token);
             Attack(client, victim.Account);
         }
+
         using var honest = Enter("Cy");
         Assert.Equal(0, Attack(honest, victim.Account));
     }
@@ -153,6 +158,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             using var guesser = Enter("Cy");
             Assert.NotEqual(0, guesser.Ask(Join(room, code)).scJoinRoom!.iResult);
         }
+
         using var lucky = Enter("Cy");
         Assert.NotEqual(0, lucky.Ask(Join(room, Code)).scJoinRoom!.iResult);
 
@@ -180,6 +186,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
                 Last(stranger, GAMECMD.CMD_PING);
             }
         }
+
         for (var rooms = 0; rooms < 3; rooms++)
         {
             friend.Ask(Open(RoomGameRule.enRoomGameRule_Commander, Beach, invites: victim.Account));
@@ -194,6 +201,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
                 heard.Add(question.strInviteFriendName);
             }
         }
+
         Assert.Equal(["Cy", "Cy", "Cy", "Bo", "Bo", "Bo"], heard);
     }
 
@@ -209,6 +217,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             var answer = new CSMessage { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room } };
             Assert.NotEqual(0, stranger.Ask(answer).scJoinRoom!.iResult);
         }
+
         Assert.Equal(0, friend.Ask(Join(room, Code)).scJoinRoom!.iResult);
     }
 
@@ -231,6 +240,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             crowd.Add(guest);
             begun += Attack(guest, victim.Account) == 0 ? 1 : 0;
         }
+
         using var honest = Enter("Cy");
         Assert.Equal((Environment.ProcessorCount, 0), (begun, Attack(honest, victim.Account)));
         crowd.ForEach(guest => guest.Dispose());
@@ -247,6 +257,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             using var broken = await Post();
         }
+
         Assert.True(SpinWait.SpinUntil(() => CountHandles() <= before + Many / 2, LongWait.Time));
 
         var slow = await Task.WhenAll(Enumerable.Range(0, Many).Select(_ => Post()));
@@ -278,6 +289,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             fan.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = star.Account, bIsFollow = i % 2 == 0 } });
         }
+
         Assert.Equal("Bo", star.Ask(GAMECMD.CMD_PING).scSystemMessage!.strUserName);
         Assert.NotNull(star.Receive().scPing);
 
@@ -315,6 +327,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             reply = client.Receive();
         }
+
         return reply.scStartRoom?.iResult ?? -1;
     }
 
@@ -326,6 +339,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             reply = client.Receive();
         }
+
         return reply;
     }
 
@@ -342,6 +356,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
             var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = type, lstTankListCommander = { new() { iTankID = Rusty, iTankUUID = Rusty } } };
             Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
         }
+
         return client;
     }
 

@@ -57,11 +57,13 @@ public sealed class IslandTests
             Save(client, island.Blocks, gifts: Gifts(1, (201, 1 + i)));
             Save(client, island.Blocks, gifts: Gifts(1, (201, 1 + i)));
         }
+
         Assert.Equal(7, Open(client).Count(201));
         foreach (var merged in new[] { 202, 0, 0, 202, 0, 0 })
         {
             island.Blocks[Array.IndexOf(island.Blocks, 201)] = merged;
         }
+
         Save(client, island.Blocks, gifts: Gifts(1, (201, 4)));
         Assert.Equal(1, Open(client).Count(201));
     }
@@ -92,6 +94,7 @@ public sealed class IslandTests
                 SaveRecord(client, record, enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, Gifts(7, [.. seen.Map.lstGift.Select(gift => (gift.iBlockID, gift.iCount))]));
             }
         }
+
         var island = Open(client);
         Assert.Equal((0, 1, 1), (island.Map.lstGift.Count, island.Count(Home + 1), island.Extra.lstBubble.Count));
     }
@@ -316,6 +319,7 @@ public sealed class IslandTests
             ledger.Arrive(Gifts(++loads, [.. gifts.Select(gift => (gift.iBlockID, gift.iCount))]));
             Assert.True(ledger.Take(Bush, bubbles.Count));
         }
+
         Assert.Equal(1000, arrived);
     }
 
@@ -483,6 +487,7 @@ public sealed class IslandTests
         {
             island.Blocks[Free(island.Blocks)] = Greenhouse;
         }
+
         var (there, taken) = (island.Blocks.Count(element => element == Seeds), 0);
         for (var i = 0; i < 100; i++)
         {
@@ -490,8 +495,10 @@ public sealed class IslandTests
             {
                 taken++;
             }
+
             ledger.Settle();
         }
+
         Assert.InRange(taken, there, there + 60);
     }
 
@@ -603,6 +610,7 @@ public sealed class IslandTests
             {
                 holding.Give(Heroes(1));
             }
+
             return true;
         }));
         using var client = server.Connect();
@@ -638,8 +646,10 @@ public sealed class IslandTests
                     (seeds, trees) = (0, trees + 1);
                     Put(Tree);
                 }
+
                 work += speed;
             }
+
             for (var need = tables.Find<ElementItem>(Tree)!.mNeedActionPoint; work >= need; work -= need)
             {
                 wood++;
@@ -652,6 +662,7 @@ public sealed class IslandTests
             Assert.InRange(Enumerable.Range(0, wood).Count(_ => ledger.Take(Wood)), 0, wood - 1);
             ledger.Save([.. island.Blocks]);
         }
+
         new Ledger(island, tables, 24 * 3600).Settle();
         Assert.Equal((1, 1), (island.Blocks.Count(element => element == Workshop), island.Blocks.Count(element => element == Greenhouse)));
         Assert.Equal(trees, island.Blocks.Count(element => element == Tree));
@@ -733,6 +744,7 @@ public sealed class IslandTests
             Assert.Equal(0, client.Ask(Exchange(enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, Home)).scExchangeThing!.iResult);
             begun = Ask(Improve(Home)).scUpgradePlayerDiyMap!;
         }
+
         Assert.Equal((0, place % 34, place / 34, Cells.Int(row.mBuildingLvUpTime)), (begun.iResult, begun.posX, begun.posY, begun.iLeftTime));
         Assert.NotEqual(0, Ask(Improve(Bed)).scUpgradePlayerDiyMap!.iResult);
         Assert.NotEqual(0, Ask(Finish(Home)).scNotifyUngradingitemPlayerDiyMap!.iResult);
@@ -883,6 +895,7 @@ public sealed class IslandTests
             var place = heroes.FindIndex(hero => !hero.bisLock && !team.Exists(uuid => EntryId.Id(uuid) == hero.iTankID));
             team.Add(EntryId.Of(place, heroes[place].iTankID));
         }
+
         return team;
     }
 

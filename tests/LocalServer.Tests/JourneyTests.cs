@@ -144,6 +144,7 @@ public sealed class JourneyTests
             Assert.True(Result(reply) != 0, $"{what}: not refused");
             Assert.True(before == State(client), $"{what}: changed the account");
         }
+
         Assert.Empty(server.Log);
     }
 
@@ -179,6 +180,7 @@ public sealed class JourneyTests
             Assert.Equal(0, client.Ask(LevelUp(Rusty)).scTankPropUpgrade!.iResult);
             client.Receive();
         }
+
         Assert.Equal(
             CMD_TANK_PROP_UPGRADE_SC.enErrorReason.enLvLimit, client.Ask(LevelUp(Rusty)).scTankPropUpgrade!.failReason);
         Assert.Equal(0, client.Ask(Talents(Rusty, 2)).scTankTalnetUpgrade!.iResult);

@@ -37,10 +37,12 @@ public sealed class KillTests : IDisposable
             {
                 await Task.Delay(10);
             }
+
             await Task.Delay(Random.Shared.Next(100));
             server.Kill();
             await Task.WhenAll(players);
         }
+
         Assert.Equal(4 * times, _confirmed.Count);
     }
 

@@ -84,6 +84,7 @@ public sealed class LetterTests
         {
             client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 55 } });
         }
+
         var before = client.Assets();
         Assert.Equal(1, client.Ask(Take(letter)).scMailGetAttachment!.iResult);
         Assert.Equal((before.iGold, 2), (client.Assets().iGold, List(client).Count));

@@ -93,6 +93,7 @@ public sealed class LoginTests : IAsyncDisposable
         {
             await _server.Restart();
         }
+
         using var again = _server.Connect();
         again.Login(game.Account, game.Token);
         Assert.Equal($"Rusty{Words}", again.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile?.strName);
@@ -177,6 +178,7 @@ public sealed class LoginTests : IAsyncDisposable
         {
             await Wait();
         }
+
         for (var i = 0; i < 3; i++)
         {
             await Wait();
@@ -215,6 +217,7 @@ public sealed class LoginTests : IAsyncDisposable
             file.Position = file.Length - (5 * PageSize);
             file.Write([255, 255, 255, 255]);
         }
+
         using var client = _server.Connect();
         Assert.Equal(1, client.Login(before.Account, before.Token).iResult);
         Assert.Contains(_server.Log, line => line.Contains("can't log in before the server starts again", StringComparison.Ordinal));

@@ -25,6 +25,7 @@ public sealed class NeighbourTests
             {
                 places[number] += (place + 1.0) / Days;
             }
+
             _time.Ahead += TimeSpan.FromDays(1);
         }
 

@@ -35,6 +35,7 @@ public sealed class PurchaseTests
                 holding.Give(goods.Where(row => row.mItemType == (int)enShopItemType.enShopItemType_Chest || tables.Find<ItemItem>(row.mItemID)?.mItemType == (int)enItemType.enItemType_Chest)
                     .Select(row => row.mItemID).Distinct().Select(item => Holding.Item(item, owned)));
             }
+
             account.HeroOffers.Clear();
             account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID) && row.mID != KnownNumbers.WelcomeGift && !Bazaar.IsForDay(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
             account.BlockOffers.Clear();
@@ -55,12 +56,14 @@ public sealed class PurchaseTests
             {
                 price = price with { Count = Prices.Reduced(price.Count, Reductions.Factor) };
             }
+
             var gains = reply.szAwardList.ConvertAll(award => new Award((int)award.iType, award.iId, award.iVal));
             foreach (var thing in gains.Append(price).DistinctBy(thing => (thing.Type, thing.Id)).Where(IsCounted))
             {
                 var change = gains.Where(gain => (gain.Type, gain.Id) == (thing.Type, thing.Id)).Sum(gain => gain.Count) - ((thing.Type, thing.Id) == (price.Type, price.Id) ? price.Count : 0);
                 Assert.True(change == Amount(after, thing) - Amount(before, thing), $"Shop {row.mID}: {thing.Type}#{thing.Id} {Amount(before, thing)} -> {Amount(after, thing)}, not {change}");
             }
+
             before = after;
         }
     }
@@ -152,6 +155,7 @@ public sealed class PurchaseTests
             server.Time.Ahead += TimeSpan.FromDays(1);
             again = Offers().Find(offer => sold.Contains(offer.strProductID));
         }
+
         Assert.Equal(0, Buy(again!));
 
         List<StoreItem> Offers() => (client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList ?? client.Receive().scStoreList)!.szStoreList;
@@ -196,6 +200,7 @@ public sealed class PurchaseTests
             seen.UnionWith(reduced.ConvertAll(good => good.iId));
             server.Time.Ahead += TimeSpan.FromDays(7);
         }
+
         Assert.Equal(6, seen.Count);
     }
 

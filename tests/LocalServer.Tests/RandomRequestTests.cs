@@ -33,6 +33,7 @@ public sealed class RandomRequestTests
             while (client.Receive().iCmd != GAMECMD.CMD_PING)
             {
             }
+
             Assert.True(server.Log.All(line => !line.Contains("xception")), $"{request.iCmd}: {string.Join('\n', server.Log)}");
         }
 
@@ -63,6 +64,7 @@ public sealed class RandomRequestTests
                 member.SetValue(made, Value(member.PropertyType, random, depth + 1));
             }
         }
+
         return made;
     }
 

@@ -42,6 +42,7 @@ public sealed class RankingTests : IAsyncDisposable
             // Equal ones share a place. Tiers are told in place of the points that decide.
             Assert.All(ranking.szRankList, line => Assert.Equal(1 + ranking.szRankList.Count(other => other.iRankData > line.iRankData), line.iRankPos));
         }
+
         Assert.Equal(ranking.szRankList.OrderByDescending(line => line.iRankData), ranking.szRankList);
         Assert.All(ranking.szRankList, line => Assert.True(line is { strUUID.Length: 32, strName.Length: > 0, iHeadID: > 0 }));
         Assert.Equal(100, ranking.szRankListLast.Count);

@@ -356,6 +356,7 @@ public sealed class RoomTests : IAsyncDisposable
             End(_maker);
             battle.End();
         }
+
         Assert.Equal([false, false, false, false, false, true, false], isWeaker);
     }
 
@@ -469,6 +470,7 @@ public sealed class RoomTests : IAsyncDisposable
         while (battle.Hear() is not null)
         {
         }
+
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
         Assert.True(SpinWait.SpinUntil(() => back.Assets().iGold == before + fourth.mGold, LongWait.Time));
@@ -841,6 +843,7 @@ public sealed class RoomTests : IAsyncDisposable
         {
             FightAgain();
         }
+
         Assert.Equal((180, 0), Points());
 
         _server.Time.Ahead += TimeSpan.FromDays(1);
@@ -848,6 +851,7 @@ public sealed class RoomTests : IAsyncDisposable
         {
             FightAgain();
         }
+
         var notice = _maker.Receive().scSystemMessage!;
         Assert.Equal((SystemMessageType.en_SystemMessageType_TeamSegment, 2), (notice.SystemMessageType, notice.iSysMsgData));
         Assert.Equal((300, 0), Points());
@@ -869,6 +873,7 @@ public sealed class RoomTests : IAsyncDisposable
             {
                 Assert.Equal(0, (int)Result(Ask(player, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Team, iRoomType = RoomType.RoomType_MatchRoom } })));
             }
+
             var battle = _battles.Take();
             FightOut(battle, Order(battle), winner ?? _maker);
         }
@@ -901,6 +906,7 @@ public sealed class RoomTests : IAsyncDisposable
             left.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, seat);
             Assert.NotNull(client.Receive().scFastJoinGame);
         }
+
         _guest.Dispose();
         Assert.NotNull(_maker.Receive().scErrorMsg);
         _server.Time.Ahead += TimeSpan.FromSeconds(secondsBetween);
@@ -908,6 +914,7 @@ public sealed class RoomTests : IAsyncDisposable
         while (left.Hear() is not null)
         {
         }
+
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
         Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, LongWait.Time));
@@ -928,6 +935,7 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.NotNull(End(_guest));
             battle.End();
         }
+
         Assert.Equal(20, _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.RankRecord!.iGoalCount);
         var profile = _guest.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!;
         Assert.Equal(["fr", "de"], profile.actorBaseInfo!.vecNationalFlag);
@@ -944,6 +952,7 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.NotNull(End(_maker));
             battle.End();
         }
+
         var record = _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.RankRecord!;
         Assert.Equal((3, 5), (record.iGrabItemCount, record.iKillPlayerCountInStarFight));
     }
@@ -1235,6 +1244,7 @@ public sealed class RoomTests : IAsyncDisposable
         {
             save.lstTankListCommander.Add(new() { iTankID = hero.iTankID, iTankUUID = EntryId.Of(place, hero.iTankID) });
         }
+
         Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
         return client;
     }

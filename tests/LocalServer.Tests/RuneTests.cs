@@ -22,6 +22,7 @@ public sealed class RuneTests : IAsyncLifetime
             first.Login();
             (_account, _token) = (first.Account, first.Token);
         }
+
         await Change(account =>
         {
             account.Segment.iPlayerLevel = 25;
@@ -51,6 +52,7 @@ public sealed class RuneTests : IAsyncLifetime
         {
             Assert.Equal(1, Put(Guards, slot, row).iResult);
         }
+
         var before = Assets();
         Assert.Equal((0, Health, Health), Put(Guards, 1, Health) is var reply ? (reply.iResult, reply.iRuneItemID, reply.iRuneItemBagID) : default);
         var paid = Assets();

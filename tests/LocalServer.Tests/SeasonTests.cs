@@ -24,6 +24,7 @@ public sealed class SeasonTests : IAsyncDisposable
         {
             monday = monday.AddDays(7);
         }
+
         _time = new(monday);
         _server = new(tables, options => options with
         {
@@ -63,6 +64,7 @@ public sealed class SeasonTests : IAsyncDisposable
             {
                 Fight(beaten: 5);
             }
+
             Score(GoalsADay);
             _time.Ahead += TimeSpan.FromDays(day < 6 ? 1 : 0);
         }
@@ -118,6 +120,7 @@ public sealed class SeasonTests : IAsyncDisposable
             {
                 Fight(beaten: 5);
             }
+
             var request = new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } };
             var now = Ask(request, reply => reply.scFollowInfo).szList.ConvertAll(follower => follower.strUUID);
             Assert.Equal(now.Count, now.Distinct().Count());
@@ -125,6 +128,7 @@ public sealed class SeasonTests : IAsyncDisposable
             followers.UnionWith(now);
             _time.Ahead += TimeSpan.FromDays(1);
         }
+
         Assert.NotEmpty(followers);
     }
 
@@ -162,10 +166,12 @@ public sealed class SeasonTests : IAsyncDisposable
             while ((letters = client.Receive().scMailList) is null)
             {
             }
+
             Assert.Equal(week + 1, letters.mailList.Count(letter => letter.iMailId == WeekLetter && letter.szAttachment.Count > 0));
             // The present of the first week wasn't fetched.
             Assert.Single(letters.mailList, letter => letter.iMailId == PresentLetter && letter.szAttachment.Count > 0);
         }
+
         Assert.Equal(5, kinds.Distinct().Count());
         client.Dispose();
 
@@ -197,6 +203,7 @@ public sealed class SeasonTests : IAsyncDisposable
         while (client.Receive().scItemBag is null)
         {
         }
+
         Assert.Equal(0, Buy(Chest));
         Assert.Equal((1, 1), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
 

@@ -37,6 +37,7 @@ public sealed class TaskTests
             Report(client, Merge, 1);
             Report(client, DayTaskType.en_DayTaskType_JoinSenior_PVE, 1);
         }
+
         // Nor is a battle over as soon as it has begun.
         BattleTests.Start(client, 1);
         client.Ask(BattleTests.Finish(blue: 0));
@@ -88,6 +89,7 @@ public sealed class TaskTests
             swaps++;
             seen.UnionWith(OfToday(client));
         }
+
         Assert.Equal((8, 900 - 10 * (swaps - 1)), (OfToday(client).Count, client.Assets().iDiamond));
         // All but the one for members of a clan.
         Assert.Equal(OfDay.Where(id => id != BossEvening).Order(), seen.Order());
@@ -158,6 +160,7 @@ public sealed class TaskTests
             server.Time.Ahead += TimeSpan.FromSeconds(1);
             Report(client, Merge, 1);
         }
+
         Assert.Contains(Goals(client), goal => goal is { iAchievementID: MergeTen, iCurProgress: 10, bGetReward: false });
         var iron = client.Assets().iCostIron;
         Assert.Equal([0, 1, 1, 1], new[] { MergeTen, MergeTen, MergeMore, 999 }.Select(goal => Claim(client, goal)));
@@ -208,6 +211,7 @@ public sealed class TaskTests
                 server.Time.Ahead += TimeSpan.FromSeconds(30);
                 client.Ask(BattleTests.Finish(blue: 3));
             }
+
             return client.Track.iTokenChestLevel;
         }
     }
@@ -238,6 +242,7 @@ public sealed class TaskTests
             client.Assets();
             bought.Add(Buy(client, Present));
         }
+
         Assert.Equal([0, 1, 1, 0], bought);
 
         // The hall's shop advises one of them by the player's heroes, but the stall has them for everybody.

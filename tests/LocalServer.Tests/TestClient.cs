@@ -103,32 +103,38 @@ public sealed class TestClient : IDisposable
             // Moves and shots are no messages.
             return Receive();
         }
+
         var message = MessageCodec.Read<SCMessage>(new(_body, 0, size));
         if (message.scNotifyTankunlock is { } notice)
         {
             NewHeroes.Add(notice.iTankID);
             return Receive();
         }
+
         if (message.scNotifyFriendInvate is { iRoomID: 0 } wish)
         {
             Friends.Add((wish.strInviteFriendName, wish.bIsOver));
             return Receive();
         }
+
         if (message.scSystemMessage is { SystemMessageType: SystemMessageType.en_SystemMessageType_ThumbUp, strUserUUID: var fan } && fan.EndsWith(Neighbours.Ids[1..], StringComparison.Ordinal))
         {
             Fans.Add(fan);
             return Receive();
         }
+
         if (message.scRoomOtherJoin is { newMember: null } places)
         {
             Asked = places.szAsked;
             return Receive();
         }
+
         if (message.scQueryTokenchest is { } track)
         {
             Track = track;
             return Receive();
         }
+
         return message;
     }
 

@@ -34,6 +34,7 @@ internal sealed class TestServer : IAsyncDisposable
             {
                 folder = Path.GetDirectoryName(folder)!;
             }
+
             return Path.Combine(folder, "content", "tables");
         }
     }
@@ -62,6 +63,7 @@ internal sealed class TestServer : IAsyncDisposable
             using var accounts = new Accounts(Options);
             meanwhile(accounts);
         }
+
         _server = Server.Start(Options);
     }
 

@@ -126,6 +126,7 @@ public sealed partial class TileMapEditorManager
                 CreateElementBubble(tap.iBlockID + tap.iBlockIDValue);
                 tap.lstMore.ForEach(more => CreateElementBubble(more.iBlockID + more.iBlockIDValue));
             }
+
             _taps.Clear();
             _sales.ForEach(TakeBack);
             _sales.Clear();

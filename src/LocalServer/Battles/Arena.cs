@@ -24,20 +24,24 @@ internal sealed class Arena(Services services)
         {
             return null;
         }
+
         var attacker = services.AccountOf(connection);
         if (services.Hosts.Of(attacker.Id) is not null || !HasHeroes(attacker.Assets.lstAttackTankListCommander) || opponentId == attacker.Id
             || services.Find(opponentId) is not { Profile: not null } opponent || !HasHeroes(opponent.Assets.lstDefenseTankListCommander))
         {
             return Refused();
         }
+
         if (!services.Hosts.MakeRoom(attacker.Id))
         {
             return Failed();
         }
+
         if (!Pay(attacker.Id, out var price))
         {
             return Refused();
         }
+
         // With the defence that he may have got just now: the records show it.
         var attack = new Attack(services, services.AccountOf(connection), opponent, services.Time.GetUtcNow(), price);
         attack.Seat.Viewer = connection;
@@ -57,6 +61,7 @@ internal sealed class Arena(Services services)
         {
             return;
         }
+
         var begun = services.Now - Random.Shared.Next(Math.Clamp(services.Now - player.AwaySince, 1, LongestAgo));
         var isFirstToday = !services.IsToday(player.LastRaid);
         services.Accounts.Change(player.Id, account => (account.AwaySince, account.LastRaid) = (0, services.Now));
@@ -101,11 +106,13 @@ internal sealed class Arena(Services services)
                 defence.Clear();
                 defence.AddRange(holding.Assets.lstAttackTankListCommander);
             }
+
             if (holding.Assets.iArenaCount > 0)
             {
                 holding.Assets.iArenaCount--;
                 return true;
             }
+
             return holding.Take((ticket = Holding.Item(KnownNumbers.ArenaTicket, 1)).Value);
         });
         price = ticket;
@@ -151,10 +158,12 @@ internal sealed class Arena(Services services)
                 Deeds.Count(account, DayTaskType.en_DayTaskType_Play_PVEArena);
                 Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
             }
+
             if (isWin)
             {
                 TokenTrack.Win(services, account);
             }
+
             FightRecords.Count(account.Segment, FightRecords.Attacks, isWin);
             var lineUp = attack.Attacker.Assets.lstAttackTankListCommander;
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
@@ -170,10 +179,12 @@ internal sealed class Arena(Services services)
                 comesOnce: false,
                 result);
         }
+
         if (!services.Neighbours.Has(attack.Attacker.Id))
         {
             services.Clans.Fought(attack.Attacker.Id, isWin);
         }
+
         var flags = WinFlag(attack, isWin);
         Remember(attack, attack.Attacker, attack.Defender, enBattleType.enBattleType_Active, won);
         Remember(attack, attack.Defender, attack.Attacker, enBattleType.enBattleType_Passive, lost);
@@ -197,6 +208,7 @@ internal sealed class Arena(Services services)
         {
             Change(attack.Defender, account => Flags.Win(account, services.Tables, [attack.Attacker.Profile?.strFlag ?? ""]));
         }
+
         return flags;
     }
 
@@ -255,6 +267,7 @@ internal sealed class Arena(Services services)
         {
             return;
         }
+
         var record = new stBattleHistoryInfo
         {
             strUUID = other.Id,

@@ -44,6 +44,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             _running.Where(running => !running.IsCutShort && !running.IsWatched && (!IsGreedy(address) || running.Address == address))
                 .OrderBy(running => !running.Battle.IsShow).ThenBy(running => running.Left).FirstOrDefault()?.CutShort();
         }
+
         return !IsFull && !IsGreedy(address);
     }
 
@@ -57,6 +58,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             running.Tell(BattleWord.Hurry, []);
         }
+
         running.Playing = Task.Run(() => Play(running));
     }
 
@@ -82,15 +84,18 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             return ErrorCode.en_ErrorCode_WatchFail;
         }
+
         if (!CanWatch(connection.AccountId, player))
         {
             return ErrorCode.en_ErrorCode_WatchNotInGame;
         }
+
         if ((Find(seat => seat.Account == player) is null && !services.Rooms.BeginShow(player))
             || Find(seat => seat.Account == player) is not var (running, seat) || running.Watchers.Count >= MostWatchers)
         {
             return ErrorCode.en_ErrorCode_SpectatorLimit;
         }
+
         services.Rooms.Leave(connection.AccountId);
         // Players have the numbers above 0.
         var number = --running.LastWatcher;
@@ -148,8 +153,10 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             {
                 TellLoaded(connection, request);
             }
+
             return false;
         }
+
         running.Ask(seat, Bytes(request));
         return true;
     }
@@ -171,6 +178,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             return false;
         }
+
         seat.HasGivenUp = true;
         if (running.Battle.GiveUp(seat))
         {
@@ -186,6 +194,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 running.Desert();
             }
         }
+
         return true;
     }
 
@@ -210,6 +219,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             return;
         }
+
         Leave(running, seat);
         if (!running.IsWatched)
         {
@@ -226,6 +236,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             return false;
         }
+
         if (seat.Viewer != connection)
         {
             // What is on its way for the old connection would only confuse the new one.
@@ -236,6 +247,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 strUUID = seat.Account, strRs = Fighters.OwnServer, conid = seat.Number, iVersion = connection.ClientVersion, iSide = seat.Side,
             }));
         }
+
         return true;
     }
 
@@ -293,6 +305,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     running.Ask(watcher.Player, Bytes(request));
                     running.Ask(watcher.Player, Bytes(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } }));
                 }
+
                 running.Tell(BattleWord.Request, Bytes(request), number);
             }
         }
@@ -310,6 +323,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 return (running, found);
             }
         }
+
         return null;
     }
 
@@ -326,6 +340,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 {
                     running.Host.End();
                 }
+
                 await Listen(running, running.Host);
             }
         }
@@ -341,6 +356,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             await host.Output.DisposeAsync();
             await host.Input.DisposeAsync();
         }
+
         await services.InTurn(null, () =>
         {
             _running.Remove(running);
@@ -365,6 +381,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             running.Desert();
         }
+
         _ = Speak(running, host.Input);
         while (await BattlePipe.Read(host.Output) is { } line)
         {
@@ -410,6 +427,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     // Nobody can come back.
                     running.CutShort();
                 }
+
                 break;
 
             case { csImessageLayer: { } deed }:
@@ -502,6 +520,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     watcher.Connection.Refuse(ErrorCode.en_ErrorCode_WatchNotInGame);
                 }
             }
+
             Watchers.Clear();
         }
 

@@ -13,6 +13,7 @@ internal static class Campaign
         {
             return false;
         }
+
         if (level.Kind == enPVEType.emPVEExoticBoss)
         {
             var peoples = Cells.Ints(level.mFightRace);
@@ -21,11 +22,13 @@ internal static class Campaign
                 && LineUpFor(account, level).TrueForAll(position => position.iTankID <= 0
                     || peoples.Contains(tables.Find<Rows.TankItem>(position.iTankID)?.mRaceType ?? 0));
         }
+
         if (level.Kind == enPVEType.emPVETeamBoss)
         {
             // Whether it is awake is a matter of the clan.
             return RecordOf(account, level.mID) is not { iLeftCount: < 1 };
         }
+
         return level.mID < KnownNumbers.ArenaLevel && level.mID <= progress.iGamePVENodeID
             && (level.Kind != enPVEType.emPVEBoss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
     }
@@ -47,6 +50,7 @@ internal static class Campaign
                 Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVEBoss);
             }
         }
+
         if (level.Kind == enPVEType.emPVEExoticBoss)
         {
             var land = LandOf(account, level);
@@ -55,21 +59,25 @@ internal static class Campaign
             StayAshore(tables, account);
             return;
         }
+
         if (level.Kind == enPVEType.emPVETeamBoss)
         {
             if (RecordOf(account, level.mID) is null)
             {
                 Remember(account, level.mID).iLeftCount = level.mFightCount;
             }
+
             var boss = Remember(account, level.mID);
             boss.iLeftCount--;
             boss.iChests = account.BossChests.GetValueOrDefault(level.mID);
             return;
         }
+
         if (level.Kind == enPVEType.emPVEBoss && level.mID < progress.iGamePVENodeID)
         {
             Remember(account, level.mID).iLeftCount--;
         }
+
         if (isWin && level.mID == progress.iGamePVENodeID)
         {
             progress.iGamePVENodeID++;
@@ -100,11 +108,13 @@ internal static class Campaign
         {
             return -1;
         }
+
         var boss = Remember(holding.Account, level.mID);
         if (boss.iLeftCount >= level.mFightCount || !holding.Take(Holding.Money(enPropId.enPropId_Diamond, prices[Math.Min(boss.iCostIndex, prices.Length - 1)])))
         {
             return -1;
         }
+
         boss.iCostIndex++;
         return ++boss.iLeftCount;
     }
@@ -136,6 +146,7 @@ internal static class Campaign
         {
             account.Segment.lstGamePVEData.Add(boss = new() { iGamePVENodeID = level });
         }
+
         return boss;
     }
 
@@ -146,6 +157,7 @@ internal static class Campaign
         {
             lands.Add(NewLand(lands.Count));
         }
+
         return lands[PlaceOf(level)];
     }
 }

@@ -33,6 +33,7 @@ internal sealed class CardDecks(GameTables tables)
             assets.lstTankListCommander.Add(new() { iTankID = card.iTankID, iTankUUID = EntryId.Of(assets.szTankList.Count, card.iTankID) });
             assets.szTankList.Add(ForEverybody(card, lower));
         }
+
         player.AssetsData = assets;
         player.lstRuneList.Clear();
         player.iCommanderListIndex = 0;

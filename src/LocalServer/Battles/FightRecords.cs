@@ -16,6 +16,7 @@ internal static class FightRecords
         {
             player.szActorFightRecord.Add(record = new() { iModeId = kind });
         }
+
         record.iBattleCount++;
         record.iWinCount += isWin ? 1 : 0;
         record.iMVPCount += isBest ? 1 : 0;

@@ -57,10 +57,12 @@ internal sealed class Fighters(GameTables tables)
         {
             (player.iSide == RoomSide.enRoomSide_Red ? game.gameContext.redSideList : game.gameContext.blueSideList).Add(player);
         }
+
         if (rule == RoomGameRule.enRoomGameRule_BossFight)
         {
             game.gameContext.blueSideList.FirstOrDefault()?.bBoss = true;
         }
+
         return game;
     }
 
@@ -125,6 +127,7 @@ internal sealed class Fighters(GameTables tables)
         {
             foreign.Add(new());
         }
+
         fighters.lstTankInfoCommanderCollection.AddRange(foreign);
         var leader = assets.szTankList.Find(hero => hero.iTankID == assets.iCurrentTank && !hero.bisLock) ?? new() { iTankID = assets.iCurrentTank };
         var player = new stGamePlayer
@@ -168,6 +171,7 @@ internal sealed class Fighters(GameTables tables)
                 : new());
             fighters.lstTankListCommander.Add(isKnown ? new() { iTankID = tank, iTankUUID = EntryId.Of(place, tank) } : new());
         }
+
         var leader = fighters.szTankList.Find(hero => hero.iTankID > 0) ?? new();
         fighters.iCurrentTank = leader.iTankID;
         return new()

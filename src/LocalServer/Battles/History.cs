@@ -51,8 +51,10 @@ internal sealed class History(Accounts accounts)
             {
                 break;
             }
+
             reply.lstHistory.Add(battle);
         }
+
         return reply;
     }
 

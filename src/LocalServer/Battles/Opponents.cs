@@ -72,8 +72,10 @@ internal static class Opponents
             {
                 opponents.Remove(nearest);
             }
+
             opponents.Add(other);
         }
+
         return [.. opponents.OrderBy(opponent => opponent.Segment.iValiantPoint)];
     }
 

@@ -35,6 +35,7 @@ internal sealed class Seat(int number, string account, RoomSide side)
         {
             return true;
         }
+
         Heard();
         return false;
     }

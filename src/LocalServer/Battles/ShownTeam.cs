@@ -20,12 +20,14 @@ internal sealed record ShownTeam(List<TankInfo> Heroes, List<TankInfoCommander> 
                 team.LineUp.Add(new());
                 continue;
             }
+
             team.LineUp.Add(new() { iTankID = hero.iTankID, iTankUUID = EntryId.Of(team.Heroes.Count, hero.iTankID) });
             var shown = Fighters.ForBattle(hero);
             // Who gets its level from others couldn't get it from these few.
             shown.iHealthLv = HeroState.Of(tables, account.Assets, place).Level;
             team.Heroes.Add(shown);
         }
+
         return team;
     }
 }

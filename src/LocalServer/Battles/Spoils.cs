@@ -42,6 +42,7 @@ internal static class Spoils
             {
                 services.Accounts.Book(player, holding => services.SendLetter(holding, Letter, things));
             }
+
             TakeBackThings(comesOnce ? enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter : enPrizeWithoutRoom.enPrizeWithoutRoom_Gone);
         }
 
@@ -62,11 +63,13 @@ internal static class Spoils
             things.AddRange(reward);
             result.strAwardItem = string.Join('#', reward.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
         }
+
         result.iAddExp = isWin ? boss.mWinExp : boss.mLossExp;
         if (result.iAddExp > 0)
         {
             holding.Give(Holding.Money(enPropId.enPropId_Exp, result.iAddExp));
         }
+
         Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss);
     }
 
@@ -91,6 +94,7 @@ internal static class Spoils
                 things.Add(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
                 result.strAward = $"{level.mFistCardId}";
             }
+
             result.strAwardItem = Things(level.mFistRewerd, level.mPassLevelItemReward);
             result.strAwardEquipment = Things(level.mPassLevelEquipReward);
         }
@@ -146,6 +150,7 @@ internal static class Spoils
         {
             (assets.iDoublerGoldTotal, assets.iDoublerGoldMax) = (0, 0);
         }
+
         return gold + more;
     }
 }

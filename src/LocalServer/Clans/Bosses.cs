@@ -33,6 +33,7 @@ internal sealed class Bosses(GameTables tables)
         {
             ranking.Add(place = new() { strUUID = player });
         }
+
         place.iDamageValue += damage;
         place.iBattleTime = (uint)now;
     }
@@ -44,6 +45,7 @@ internal sealed class Bosses(GameTables tables)
         {
             clan.Stored.lstSortInfo.Add(ranking = new() { iPVEID = boss });
         }
+
         return ranking.lstPlayerInfo;
     }
 
@@ -57,6 +59,7 @@ internal sealed class Bosses(GameTables tables)
         {
             return false;
         }
+
         clan.Stored.iTeamActivity -= boss.mOpenCost;
         clan.Stored.lstBossInfo.Add(new() { iPVEID = boss.mID, bEnable = true });
         return true;

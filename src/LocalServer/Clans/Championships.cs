@@ -31,14 +31,17 @@ internal sealed class Championships(Services services)
         {
             return ErrorCode.en_ErrorCode_TeamOrGroup_NotExist;
         }
+
         if (OfGroup(group) is not null)
         {
             return ErrorCode.en_ErrorCode_HaveReport;
         }
+
         if (!MayFight(player, row))
         {
             return ErrorCode.en_ErrorCode_ActorChampionshipLimit;
         }
+
         var own = new Championship(row, GroupsIn(row), clan!.Id, group, player, services.Now + row.mSignUpTime);
         _open.Add(own);
         ShowGroups(own, player);
@@ -63,6 +66,7 @@ internal sealed class Championships(Services services)
         {
             return Describe(fought);
         }
+
         var own = Of(player);
         var refusal = own is null ? ErrorCode.en_ErrorCode_Chamapionship_GameOver
             : own.Gone.Contains(player) ? ErrorCode.en_ErrorCode_WeedOut
@@ -74,6 +78,7 @@ internal sealed class Championships(Services services)
             connection.Refuse(refusal);
             return null;
         }
+
         services.Rooms.Leave(player);
         own!.Declined.Remove(player);
         var visit = (player, services.Now);
@@ -122,6 +127,7 @@ internal sealed class Championships(Services services)
         {
             return null;
         }
+
         var state = new CMD_TEAM_QUEUE_SC
         {
             iWaitedSecond = Math.Max(services.Now - own.Ready.Find(comer => comer.Player == player).Since, 0),
@@ -152,6 +158,7 @@ internal sealed class Championships(Services services)
             own.Count(known, ScoreOf(known));
             KeepPlace(own, own.Fighters);
         }
+
         if (result is enGameResule.enGameResule_Fail || own.GroupsLeft == 1)
         {
             Close(own);
@@ -174,6 +181,7 @@ internal sealed class Championships(Services services)
             {
                 return;
             }
+
             holding.Give(
             [
                 Holding.Money(enPropId.enPropId_Gold, row.mGold), Holding.Money(enPropId.enPropId_CostSource, row.mEnergyReward),
@@ -209,6 +217,7 @@ internal sealed class Championships(Services services)
         {
             (standing.iResult, standing.iCurScore, standing.iCurRank) = ((int)known, own.Score + ScoreOf(known), goesOn ? 0 : own.PlaceAfter(known));
         }
+
         return new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_RESULT, scChampionshipResult = standing };
     }
 
@@ -238,6 +247,7 @@ internal sealed class Championships(Services services)
             Close(own);
             return;
         }
+
         var call = ++own.Calls;
         own.IsCalled = true;
         own.Declined.Clear();
@@ -312,6 +322,7 @@ internal sealed class Championships(Services services)
         {
             room.Add(account.Id).Side = RoomSide.enRoomSide_Blue;
         }
+
         room.Invited.AddRange(GroupOf(own).Where(mate => services.Neighbours.Has(mate.strUUID)).Select(mate => (mate.strUUID, RoomSide.enRoomSide_Blue)));
         room.Invited.Add((own.Opponent, RoomSide.enRoomSide_Red));
         own.Ready.Clear();
@@ -320,6 +331,7 @@ internal sealed class Championships(Services services)
             Call(own);
             return;
         }
+
         var fighters = room.Members.ConvertAll(member => member.Account);
         own.Dismiss(own.Fighters.Except(fighters).ToList());
         foreach (var player in fighters.Where(own.Fighters.Add))
@@ -327,6 +339,7 @@ internal sealed class Championships(Services services)
             PayPlace(player);
             services.Accounts.Change(player, account => account.ChampionshipsToday++);
         }
+
         KeepPlace(own, fighters);
         EndCall(own, nobodyCame: false);
     }
@@ -339,6 +352,7 @@ internal sealed class Championships(Services services)
         {
             Award(player);
         }
+
         ShowGroups(own);
     }
 
@@ -362,6 +376,7 @@ internal sealed class Championships(Services services)
                 {
                     services.SendLetter(holding, award.mMailID, Cells.Awards(award.mAward), place.ToString(CultureInfo.InvariantCulture));
                 }
+
                 return true;
             });
         }

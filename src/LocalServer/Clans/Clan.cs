@@ -103,8 +103,10 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
                 (gone.strGroupUUID, gone.bDirector) = ("", false);
                 leaving.Add((gone, group));
             }
+
             stored.stGroupList.RemoveAll(known => known.strDirectorUUID == member.strUUID);
         }
+
         return leaving;
     }
 
@@ -139,6 +141,7 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
             LeaveGroup(member);
             Members.Remove(member);
         }
+
         if (Members.Count > 0 && !Members.Exists(member => member.iRight is TeamMemberRight.en_Right_Captain))
         {
             Members.OrderBy(member => member.iRight).ThenByDescending(member => member.iTotalContribution).First().iRight = TeamMemberRight.en_Right_Captain;

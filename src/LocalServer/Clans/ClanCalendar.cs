@@ -32,6 +32,7 @@ internal sealed class ClanCalendar(Services services)
         {
             EndWeek(clan, WeekOf(day));
         }
+
         if (Seasons.NumberOf(day) < Seasons.NumberOf(Today))
         {
             EndSeason(clan, Seasons.NumberOf(day));
@@ -52,6 +53,7 @@ internal sealed class ClanCalendar(Services services)
         {
             return false;
         }
+
         holding.Account.ClanChestWeek = ThisWeek;
         return true;
     }
@@ -73,6 +75,7 @@ internal sealed class ClanCalendar(Services services)
                 Write(best.strUUID, BossLetter, Cells.Awards(prize.mMaxReward), "1");
             }
         }
+
         clan.Stored.lstSortInfo.Clear();
         clan.Stored.lstBossInfo.Clear();
     }
@@ -89,6 +92,7 @@ internal sealed class ClanCalendar(Services services)
                 Write(account.Id, ChestLetter, Goods.Of(Tables, row, 1));
             }
         }
+
         clan.Members.ForEach(member => (member.iCrownNum, member.iWeekContribution) = (0, 0));
     }
 
@@ -100,6 +104,7 @@ internal sealed class ClanCalendar(Services services)
             clan.Stored.stHonorList.Add(new() { iSeasonID = season, iHonorLevel = reached.mID });
             clan.Members.ForEach(member => Write(member.strUUID, reached.mMailID, Cells.Awards(reached.mReward1)));
         }
+
         clan.Members.ForEach(member => member.iCupNum = 0);
     }
 

@@ -97,6 +97,7 @@ internal sealed class ClanCards(Services services)
         {
             return new() { scReqPlayerTeamInfo = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR, iSelfRight = TeamMemberRight.en_Right_Member } };
         }
+
         var (stored, calendar) = (clan.Stored, services.Clans.Calendar);
         var reply = new CMD_TEAM_GET_PLAYER_TEAM_INFO_SC
         {
@@ -139,6 +140,7 @@ internal sealed class ClanCards(Services services)
         {
             return new() { scGetTeamInfo = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };
         }
+
         var own = Own(clan, viewer.Id).scReqPlayerTeamInfo!;
         var reply = new CMD_TEAM_GET_TEAMINFO_SC
         {

@@ -63,6 +63,7 @@ internal sealed class ClanLife(Services services)
             _day = services.Time.GetLocalNow().Date;
             _values.Clear();
         }
+
         var fights =
             from member in clan.Members
             let neighbour = services.Neighbours.NumberOf(member.strUUID)
@@ -76,6 +77,7 @@ internal sealed class ClanLife(Services services)
             Fight(clan, member, neighbour, minute);
             WakeBoss(clan, minute * Minute);
         }
+
         LeadGroup(clan);
         MakeWay(clan);
         // The last day of a season may be looked at in the next one.
@@ -84,6 +86,7 @@ internal sealed class ClanLife(Services services)
         {
             member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour, season) : member.iCupNum;
         }
+
         foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
         {
             if (member.lstInvitation.Find(group => !clan.IsFullGroup(group)) is { } group)
@@ -91,10 +94,12 @@ internal sealed class ClanLife(Services services)
                 Clan.EnterGroup(member, group);
             }
         }
+
         foreach (var minute in MinutesOf(since, until, BetweenApplications, 0))
         {
             Apply(clan, code, minute);
         }
+
         Answer(clan, code, until);
     }
 
@@ -115,6 +120,7 @@ internal sealed class ClanLife(Services services)
         {
             return [];
         }
+
         clan.Stored.iRenewTime = now;
         var best = players.Max(ValueOf);
         var groups = players.Select(player => clan.Member(player.Id)!.strGroupUUID).Where(group => group.Length > 0).ToHashSet();
@@ -139,6 +145,7 @@ internal sealed class ClanLife(Services services)
                 Come(clan, newcomer, now);
             }
         }
+
         return changes.ConvertAll(change => change.First.strUUID);
 
         int WeekOf(int second) => ClanCalendar.WeekOf(services.DayOf(second));
@@ -171,10 +178,12 @@ internal sealed class ClanLife(Services services)
             var missing = Math.Max(ClanRules.MostGold(services.Tables) - clan.Stored.iTeamTotalContribution, 0);
             clan.Give(member, Math.Min(LeastGold + Fate.Choose(MostGold - LeastGold, neighbour, (int)Trait.Gold, minute), missing));
         }
+
         if (Fate.Choose(Smiles, neighbour, (int)Trait.Smile, minute) == 0)
         {
             clan.Say(member.strUUID, Expressions[Fate.Choose(Expressions.Length, neighbour, minute)], minute * Minute);
         }
+
         if (AgainstBoss.Contains(turn) && clan.Stored.lstBossInfo.LastOrDefault() is { } awake && services.Tables.Find<Rows.PvELevelItem>(awake.iPVEID) is { } boss)
         {
             // Nobody fights the same way twice.
@@ -233,6 +242,7 @@ internal sealed class ClanLife(Services services)
         {
             return;
         }
+
         var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint, services.DayOf(services.Now).Day) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
         var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
         if (CanCome(clan, neighbour))
@@ -286,6 +296,7 @@ internal sealed class ClanLife(Services services)
             var team = services.Neighbours.Make(neighbour).Assets;
             _values[neighbour] = value = FightValue.Of(services.Tables, team, team.lstTankListCommander);
         }
+
         return value;
     }
 }

@@ -36,10 +36,12 @@ internal sealed class Clans(Services services)
         {
             return Read(id, data);
         }
+
         if (_neighbours.Find(id) is not { } made)
         {
             return null;
         }
+
         var clan = new Clan(made, services.Tables);
         _life.Live(clan, made.iSettleTime, services.Now);
         made.iSettleTime = services.Now;
@@ -69,6 +71,7 @@ internal sealed class Clans(Services services)
         {
             _ranking = (now, All());
         }
+
         return _ranking.Clans;
     }
 
@@ -99,6 +102,7 @@ internal sealed class Clans(Services services)
         {
             services.Accounts.Change(player, account => account.ClansAsked.Clear());
         }
+
         if (clan.Members.Count > 1)
         {
             services.Players.Find(player)?.Send(ClanCards.Welcome(clan));
@@ -153,6 +157,7 @@ internal sealed class Clans(Services services)
             // It was lost, or doesn't know him any more.
             services.Accounts.Write("DELETE FROM clan_members WHERE player = $player", ("$player", player));
         }
+
         Copy(player, clan, clan?.Member(player));
         return clan;
     }
@@ -245,6 +250,7 @@ internal sealed class Clans(Services services)
             services.Log($"The clan {id} is damaged, so its members are free: {error.Message}");
             services.Accounts.Write("INSERT INTO damaged SELECT id, NULL, data FROM clans WHERE id = $id", ("$id", id));
         }
+
         Forget(id);
         return null;
     }
@@ -274,10 +280,12 @@ internal sealed class Clans(Services services)
             Past.Correct(clan.Stored, now);
             Save(clan);
         }
+
         if (now < last + Moment)
         {
             return;
         }
+
         var groups = clan.Members.ConvertAll(member => (Member: member, Group: member.strGroupUUID));
         var before = (Members: clan.Members.ToHashSet(), Applications: clan.Applications.Count, Lines: clan.Stored.stTeamChatMessageList.ToHashSet(), Bosses: clan.Stored.lstBossInfo.Count);
         clan.Stored.iSettleTime = now;
@@ -288,6 +296,7 @@ internal sealed class Clans(Services services)
             last = now - (int)services.Time.GetLocalNow().TimeOfDay.TotalSeconds;
             _life.Renew(clan, last).ForEach(leaving => Leave(clan, leaving));
         }
+
         _life.Live(clan, last, now);
         Save(clan);
 
@@ -295,20 +304,24 @@ internal sealed class Clans(Services services)
         {
             Enter(clan, member.strUUID);
         }
+
         if (clan.Applications.Count > before.Applications)
         {
             Tell(clan, ClanCards.Welcome(clan), member => member.iRight <= TeamMemberRight.en_Right_ViceCaptain);
         }
+
         var changes = groups.FindAll(known => known.Group != known.Member.strGroupUUID);
         Cards.TellOfLeaving(clan, changes.FindAll(known => known.Group.Length > 0));
         foreach (var (member, _) in changes.Where(known => known.Member.strGroupUUID.Length > 0))
         {
             Tell(clan, Cards.GroupChange(member, member.strGroupUUID, isNew: true));
         }
+
         foreach (var line in clan.Stored.stTeamChatMessageList.Except(before.Lines))
         {
             Tell(clan, Cards.Line(line));
         }
+
         if (clan.Stored.lstBossInfo.Count != before.Bosses)
         {
             Cards.TellState(clan);

@@ -16,6 +16,7 @@ internal sealed class Companions(Services services)
         {
             return;
         }
+
         connection.LookedAfter = minute;
         var player = connection.AccountId;
         // Whoever has been asked may have decided.
@@ -55,6 +56,7 @@ internal sealed class Companions(Services services)
         {
             return;
         }
+
         var first = Fate.Choose(givers.Count, services.DayOf(services.Now).DayOfYear, clan.Members.Count);
         services.Accounts.Change(player, account =>
         {
@@ -74,6 +76,7 @@ internal sealed class Companions(Services services)
         {
             return;
         }
+
         var leaders = clan.Members.FindAll(other => other.bDirector && !clan.IsFullGroup(other.strGroupUUID));
         var leader = leaders.Find(other => other.strGroupUUID == member.strMissedGroup);
         if (leader is null && services.Now >= Math.Max(member.iInvitedTime + Week, member.iJoinTeamTime + GiftTimes[0]))
@@ -81,6 +84,7 @@ internal sealed class Companions(Services services)
             member.iInvitedTime = services.Now;
             leader = leaders.Find(other => services.Neighbours.NumberOf(other.strUUID) > 0);
         }
+
         if (leader is not null)
         {
             member.strMissedGroup = "";

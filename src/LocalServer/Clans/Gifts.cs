@@ -34,6 +34,7 @@ internal static class Gifts
         {
             return false;
         }
+
         sent.Add(RecordOf(receiver, award));
         return true;
     }
@@ -46,6 +47,7 @@ internal static class Gifts
             received.Add(RecordOf(giver, award));
             return;
         }
+
         // Screens look at the first one only.
         known.lstMagicGiftInfo.RemoveAll(gift => gift.bAlreadyGet);
         known.lstMagicGiftInfo.Add(new() { strAward = award });
@@ -61,6 +63,7 @@ internal static class Gifts
             holding.Give(Cells.Awards(gift.strAward));
             gift.bAlreadyGet = true;
         }
+
         return string.Join('#', gifts.Select(gift => gift.strAward));
     }
 

@@ -47,6 +47,7 @@ internal sealed class NeighbourClans(Services services)
                 _day = services.Time.GetLocalNow().Date;
                 _all = [.. Enumerable.Range(1, Math.Min(Names.Length, services.Neighbours.Count / Apart)).Select(clan => new Clan(Make(clan), services.Tables))];
             }
+
             return _all;
         }
     }
@@ -117,6 +118,7 @@ internal sealed class NeighbourClans(Services services)
                 iCupNum = services.NeighbourScores.CupsOf(neighbour, Period.Season(now)),
             });
         }
+
         stored.strCreaterUUID = stored.stMemberList[^1].strUUID;
         AddHonours(stored, Period.Season(now));
         // Two of three: there is a place for a player.
@@ -131,8 +133,10 @@ internal sealed class NeighbourClans(Services services)
                 stored.iTeamTotalContribution += Fate.Choose(Math.Max(level.mUpCost / 2, 1), clan, (int)Trait.Gold);
                 break;
             }
+
             stored.iTeamTotalContribution += level.mUpCost;
         }
+
         return stored;
     }
 

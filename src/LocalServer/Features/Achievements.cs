@@ -57,6 +57,7 @@ internal sealed class Achievements(Services services)
                 connection.Send(services.NewAssets(connection));
             }
         }
+
         return new() { scPlayerInfoAchievementReceive = reply };
     }
 
@@ -76,6 +77,7 @@ internal sealed class Achievements(Services services)
         {
             reply.szAchievementList.AddRange(Expedition.All(services, services.AccountOf(connection)));
         }
+
         return new() { scActiveArchive = reply };
     }
 
@@ -112,6 +114,7 @@ internal sealed class Achievements(Services services)
         {
             return false;
         }
+
         holding.Account.Achievements.Add(collection.Reward.mAchievementID);
         holding.Give(Cells.Awards(collection.Reward.mReward));
         return true;

@@ -34,6 +34,7 @@ internal sealed class Attacks(Services services)
             shown.lstDefenseTankListCommander.AddRange(team.LineUp);
             reply.lstArenaPlayer.Add(shown);
         }
+
         return new() { scQueryArenaList = reply };
     }
 
@@ -80,6 +81,7 @@ internal sealed class Attacks(Services services)
         {
             Pass(connection, new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = wishes.bAutoUseBigSkill } });
         }
+
         return null;
     }
 
@@ -97,6 +99,7 @@ internal sealed class Attacks(Services services)
         {
             services.History.ForgetNews(connection.AccountId);
         }
+
         return new() { scQueryBattleHistory = services.History.Describe(connection.AccountId, services.Now) };
     }
 
@@ -110,6 +113,7 @@ internal sealed class Attacks(Services services)
         {
             return new() { scGetPlayback = new() { strGameUUID = game } };
         }
+
         var pieces = recording.Chunk(Frame.MaxBodySize - Wrapping).ToList();
         foreach (var (i, piece) in pieces.Index())
         {
@@ -119,6 +123,7 @@ internal sealed class Attacks(Services services)
                 scGetPlayback = new() { strGameUUID = game, gameMessage = piece, iBattleType = battle.iBattleType, bMore = i < pieces.Count - 1 },
             });
         }
+
         return null;
     }
 

@@ -26,6 +26,7 @@ internal sealed class Bag(Services services)
                 reply.lstUsedItems.Add(new() { iItemID = asked.iItemID, iCount = asked.iItemCount });
             }
         }
+
         return new() { scItemBag = reply };
     }
 
@@ -38,6 +39,7 @@ internal sealed class Bag(Services services)
             // The player looks into the bag.
             services.Accounts.Change(connection.AccountId, account => account.HasNewRunes = false);
         }
+
         reply.stRuneItemList.AddRange(services.AccountOf(connection).Runes);
         return new() { scReqItemBagInfo = reply };
     }
@@ -60,12 +62,14 @@ internal sealed class Bag(Services services)
             {
                 return false;
             }
+
             var awards = Goods.Of(services.Tables, row, reply.iGetAwardCount);
             // Whoever has one free place may merge as many as lie together, as with eggs.
             if (!awards.TrueForAll(award => holding.CanHold(award with { Count = 1 })))
             {
                 return false;
             }
+
             holding.Give(awards);
             reply.szAwardList.AddRange(Goods.Show(awards));
             return true;
@@ -73,6 +77,7 @@ internal sealed class Bag(Services services)
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scGetawardTank = reply };
     }
 
@@ -94,6 +99,7 @@ internal sealed class Bag(Services services)
                 {
                     return false;
                 }
+
                 opening[id] = (int)all;
                 return true;
 
@@ -119,6 +125,7 @@ internal sealed class Bag(Services services)
         {
             holding.Count(building.mShopId, -Math.Min(count, holding.Bought(building.mShopId)));
         }
+
         return Pay(holding, row.mBlockCost, count);
     }
 

@@ -31,11 +31,13 @@ internal sealed class Battles(Services services)
         {
             return BeginRoom(connection);
         }
+
         if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
         {
             // One battle at a time, or both would pay.
             return new() { scStartRoom = new() { iResult = 1, iErrorCode = refusal, bClientGame = asked.bClientGame } };
         }
+
         // Nobody waits for others while he fights.
         services.Rooms.Leave(account.Id);
         if (asked.bGuideBattle)
@@ -43,11 +45,13 @@ internal sealed class Battles(Services services)
             connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
             return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = Lesson(account, connection.ClientVersion) };
         }
+
         var level = services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID);
         if (level?.mID == KnownNumbers.ArenaLevel)
         {
             return services.Arena.Begin(connection, level, asked.strActorUUID);
         }
+
         var battle = new OpenBattle
         {
             GameUUID = Guid.NewGuid().ToString("N"),
@@ -59,6 +63,7 @@ internal sealed class Battles(Services services)
         {
             battle.Clan = services.Clans.Of(account.Id) is { } clan && Bosses.IsAwake(clan, level.mID) ? clan.Id : "";
         }
+
         if (!asked.bClientGame || level is null
             || !Campaign.MayFight(services.Tables, account, level) || (level.Kind == enPVEType.emPVETeamBoss && battle.Clan.Length == 0)
             || !services.Accounts.Try(account.Id, holding =>
@@ -69,6 +74,7 @@ internal sealed class Battles(Services services)
         {
             return new() { scStartRoom = new() { iResult = 1, bClientGame = asked.bClientGame } };
         }
+
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
         var order = _fighters.Order(level, _fighters.Robot(level), _fighters.Player(account, connection.ClientVersion));
         order.strGameUUID = battle.GameUUID;
@@ -84,6 +90,7 @@ internal sealed class Battles(Services services)
         {
             return null;
         }
+
         var battle = services.AccountOf(connection).Battle;
         var isKnown = battle?.GameUUID == said.strGameUUID;
         if (said.strGameUUID.Length > 0 && (!isKnown || battle?.Result is not null))
@@ -91,10 +98,12 @@ internal sealed class Battles(Services services)
             // The line broke before the player heard it, or a later battle has taken its place.
             return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = isKnown ? battle!.Result : new() { strGameUUID = said.strGameUUID } };
         }
+
         if (battle is not { Result: null } || services.Tables.Find<Rows.PvELevelItem>(battle.Level) is not { } level)
         {
             return null;
         }
+
         var hasWon = !said.bForcedefeat && ScoreOf(RoomSide.enRoomSide_Blue) > ScoreOf(RoomSide.enRoomSide_Red);
         // The client is its own judge, so what can't be true is a defeat that brings nothing.
         var isTrue = IsPossible(battle, level, hasWon);
@@ -110,11 +119,13 @@ internal sealed class Battles(Services services)
         {
             Passes.List(services.Accounts, services.AccountOf(connection), level.mID);
         }
+
         if (!said.bForcedefeat)
         {
             services.Clans.Fought(connection.AccountId, isWin);
             services.Clans.Hit(connection.AccountId, battle, damage);
         }
+
         var account = services.AccountOf(connection);
         (result.oldSegment, result.segment) = (before, account.Segment);
         result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
@@ -129,6 +140,7 @@ internal sealed class Battles(Services services)
         {
             connection.Send(TokenTrack.Notice(services, account));
         }
+
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         void Book(Holding holding, List<Award> things)
@@ -144,11 +156,13 @@ internal sealed class Battles(Services services)
                 {
                     Spoils.Book(holding, level, isWin, isFirst, services.Now, result, things);
                 }
+
                 var lineUp = Campaign.LineUpFor(holding.Account, level);
                 if (isWin && isFirst)
                 {
                     Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
                 }
+
                 var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
                 HeroWeeks.Count(holding.Account, lineUp, Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
@@ -157,6 +171,7 @@ internal sealed class Battles(Services services)
                 {
                     HeroWeeks.Count(holding.Account, RankType.enKillBossCount, 1, services.Time.GetLocalNow());
                 }
+
                 if (isWin && level.Kind != enPVEType.emPVETeamBoss)
                 {
                     TokenTrack.Win(services, holding.Account);
@@ -204,6 +219,7 @@ internal sealed class Battles(Services services)
             // The others would see nothing until the battle speaks.
             services.Rooms.Tell(room!, new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() }, room!.Maker);
         }
+
         return new() { scStartRoom = new() { iResult = refusal == 0 ? 0 : 1, iErrorCode = refusal } };
     }
 

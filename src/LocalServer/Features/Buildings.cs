@@ -68,6 +68,7 @@ internal sealed class Buildings(Services services)
                 connection.Send(services.NewAssets(connection));
             }
         }
+
         return new() { scUpgradePlayerDiyMap = reply };
     }
 
@@ -95,6 +96,7 @@ internal sealed class Buildings(Services services)
                         reply.iResult = NotEnough;
                         return false;
                     }
+
                     break;
 
                 case enUpgradeType.enUpgradeType_DiamondOpen when running == null && !asked.bRunning:
@@ -104,16 +106,19 @@ internal sealed class Buildings(Services services)
                         reply.iResult = begun.iResult;
                         return false;
                     }
+
                     if (!PayTime(holding, begun.iTotalTime))
                     {
                         reply.iResult = NotEnough;
                         return false;
                     }
+
                     break;
 
                 default:
                     return false;
             }
+
             reply.upgradingItem = Running(holding.Island.Stored, services);
             return End(holding, Tables);
         }))
@@ -122,6 +127,7 @@ internal sealed class Buildings(Services services)
             reply.lstGetNewBlock.AddRange(NewPlaces(asked.iBlockID, asked.iGameRule));
             connection.Send(services.NewAssets(connection));
         }
+
         return new() { scNotifyUngradingitemPlayerDiyMap = reply };
     }
 
@@ -166,6 +172,7 @@ internal sealed class Buildings(Services services)
         {
             return false;
         }
+
         (island.Stored.Upgrade, island.Stored.UpgradeCost) = (null, "");
         var next = tables.Find<Rows.BuildingLvUpItem>(upgrade.iBlockID)?.mNextBuildingId ?? 0;
         var done = next > 0 && island.Replace(upgrade.iBlockID, next, Tiles.At(upgrade.posX, upgrade.posY));
@@ -181,6 +188,7 @@ internal sealed class Buildings(Services services)
         {
             return false;
         }
+
         holding.Give(Cells.Awards(island.UpgradeCost));
         (island.Upgrade, island.UpgradeCost) = (null, "");
         return true;
@@ -192,6 +200,7 @@ internal sealed class Buildings(Services services)
         {
             return false;
         }
+
         (upgrade.posX, upgrade.posY) = (asked.posX, asked.posY);
         return true;
     }
@@ -204,18 +213,21 @@ internal sealed class Buildings(Services services)
         {
             return false;
         }
+
         var cost = Cost(row.mBuildingLvUpNeed);
         if (cost.Count > 0 && !holding.Take(cost))
         {
             reply.iResult = NotEnough;
             return false;
         }
+
         // Clients name the corner of the map for the home, but show how long it takes where it stands.
         var tile = Tiles.At(asked.posX, asked.posY);
         if (tile < 0 || island.Blocks[tile] != asked.iBlockID)
         {
             tile = Math.Max(Array.IndexOf(island.Blocks, asked.iBlockID), 0);
         }
+
         (reply.posX, reply.posY) = (tile % Tiles.Width, tile / Tiles.Width);
         reply.iTotalTime = reply.iLeftTime = Cells.Int(OfIsland(row.mBuildingLvUpTime));
         island.UpgradeCost = OfIsland(row.mBuildingLvUpNeed);

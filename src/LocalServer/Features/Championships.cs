@@ -27,6 +27,7 @@ internal sealed class Championships(Services services)
                 iRemaindSec = own is null ? row.mSignUpTime : Math.Max(own.Begins - services.Now, 0),
             });
         }
+
         return new() { scChampionshipQueryList = reply };
     }
 
@@ -38,6 +39,7 @@ internal sealed class Championships(Services services)
         {
             connection.Refuse(refusal);
         }
+
         return new() { scTeamJoinMatch = new() { iResult = (int)refusal, iFrom = request.csTeamJoinMatch?.iFrom ?? 0 } };
     }
 
@@ -48,6 +50,7 @@ internal sealed class Championships(Services services)
         {
             return services.Championships.Attend(connection);
         }
+
         services.Championships.Decline(connection.AccountId);
         return null;
     }

@@ -28,12 +28,14 @@ internal sealed class Chat(Services services)
         {
             return Answer();
         }
+
         var text = TypedText.WithoutMark(asked.strContent).Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || asked.strRecvUUID == connection.AccountId
             || services.Find(asked.strRecvUUID)?.Profile is null || !_pace.Take(connection.AccountId))
         {
             return Answer(isRefused: true);
         }
+
         if (services.Neighbours.NumberOf(asked.strRecvUUID) > 0)
         {
             var answer = LineOf(asked.strRecvUUID, Smiles(), services.Now + Random.Shared.Next(QuickestAnswer, SlowestAnswer + 1));
@@ -52,6 +54,7 @@ internal sealed class Chat(Services services)
         {
             return Answer(isRefused: true, CMD_CHAT_SC.enErrorCode.enErrorReason_Full);
         }
+
         if (asked.iNumber != 0)
         {
             services.Accounts.Change(connection.AccountId, account =>
@@ -60,6 +63,7 @@ internal sealed class Chat(Services services)
                 account.SaidLines.RemoveRange(0, Math.Max(account.SaidLines.Count - KnownNumbers.ChatLines, 0));
             });
         }
+
         return Answer();
 
         SCMessage Answer(bool isRefused = false, CMD_CHAT_SC.enErrorCode why = 0)
@@ -70,6 +74,7 @@ internal sealed class Chat(Services services)
             {
                 (answer.iResult, answer.iErrorcode, answer.strRecvUUID, answer.strContent) = (1, why, asked.strRecvUUID, asked.strContent);
             }
+
             return new() { scChat = answer };
         }
     }
@@ -82,10 +87,12 @@ internal sealed class Chat(Services services)
         {
             return;
         }
+
         if (request is { iCmd: GAMECMD.CMD_PING } && connection.Told.TakeHeard(request.csPing) is { Count: > 0 } heard)
         {
             services.Accounts.Change(connection.AccountId, account => account.KeptLines.RemoveAll(line => heard.Exists(known => ToldLines.AreSame(known, line))));
         }
+
         foreach (var line in services.AccountOf(connection).KeptLines.Where(line => line.iSendTimestamp <= services.Now && !connection.Told.Has(line)))
         {
             connection.Send(new() { iCmd = GAMECMD.CMD_CHAT, scChat = line });
@@ -107,11 +114,13 @@ internal sealed class Chat(Services services)
         {
             return false;
         }
+
         while (known.Exists(kept => ToldLines.AreSame(kept, line)))
         {
             // Whoever laughs twice in a second would be heard once.
             line.iSendTimestamp++;
         }
+
         services.Accounts.Change(player, account =>
         {
             var lines = account.KeptLines;

@@ -36,16 +36,19 @@ internal sealed class DayTasks(Services services)
         {
             return null;
         }
+
         if (_second != services.Now)
         {
             _second = services.Now;
             _reports.Clear();
         }
+
         var reports = _reports[(connection.AccountId, deed)] = _reports.GetValueOrDefault((connection.AccountId, deed)) + 1;
         if (reports <= MostInSecond)
         {
             services.Accounts.Change(connection.AccountId, account => Deeds.Count(account, deed));
         }
+
         return null;
     }
 
@@ -59,6 +62,7 @@ internal sealed class DayTasks(Services services)
             {
                 return false;
             }
+
             holding.Give(Holding.Money(enPropId.enPropId_CocoaBeans, BeansForSharing));
             var earned = holding.Assets.shareAwardCocoa ??= new();
             earned.iDayGetVal += BeansForSharing;
@@ -105,6 +109,7 @@ internal sealed class DayTasks(Services services)
             {
                 return false;
             }
+
             Taken(holding.Account, task).Add(id);
             WaitForNext(holding.Account);
             holding.Give(Cells.Awards(task.mAward));
@@ -114,10 +119,12 @@ internal sealed class DayTasks(Services services)
             reply.iResult = 0;
             connection.Send(services.NewAssets(connection));
         }
+
         if (Find(services.AccountOf(connection), id) is { } taken)
         {
             reply.iGetRewardStatus = StatusOf(services.AccountOf(connection), taken);
         }
+
         return new() { scDayTaskGetReward = reply };
     }
 
@@ -136,6 +143,7 @@ internal sealed class DayTasks(Services services)
         {
             connection.Send(services.NewAssets(connection));
         }
+
         return new() { scDayTaskBuy = new() { iResult = done ? 0 : 1, iType = asked.iType, iTaskID = asked.iTaskID } };
     }
 
@@ -154,6 +162,7 @@ internal sealed class DayTasks(Services services)
         {
             return false;
         }
+
         var isFree = account.SwappedTasks.Count == 0;
         account.TasksOfDay[place] = other.mID;
         account.SwappedTasks.Add(task.mID);

@@ -28,6 +28,7 @@ internal sealed class Equipment(Services services)
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scEquipment = reply };
     }
 
@@ -46,6 +47,7 @@ internal sealed class Equipment(Services services)
         {
             (reply.iResult, reply.failReason, reply.updateAssets) = (0, 0, services.AssetsOf(connection));
         }
+
         return new() { scEquipmenUpgrade = reply };
     }
 
@@ -70,6 +72,7 @@ internal sealed class Equipment(Services services)
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scComposeEquipment = reply };
     }
 
@@ -96,6 +99,7 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         holding.Assets.szItemList.Add(Holding.ToItem(piece));
         hero.lstEquipment[hero.lstEquipment.IndexOf(piece)] = new();
         return true;
@@ -107,10 +111,12 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         if (action.iNewUUID == 0)
         {
             return TakeOff(holding, hero, action.iOldUUID);
         }
+
         if (Tables.Find<Rows.EquipItem>(EntryId.Id(action.iNewUUID)) is not { mEquipPart: > 0 } row
             || row.mEquipPart > hero.lstEquipment.Count || !EquipmentRules.IsOpen(Tables, row.mEquipPart - 1, hero.iQuality)
             || !Suits(row.mID, hero))
@@ -126,6 +132,7 @@ internal sealed class Equipment(Services services)
             {
                 return false;
             }
+
             // The two heroes swap, if both can wear what they get.
             var fits = Suits(old.iEquipID, source);
             (hero.lstEquipment[slot], source.lstEquipment[slot]) = (piece, fits ? old : new());
@@ -140,10 +147,12 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         if (old.iEquipID > 0)
         {
             holding.Assets.szItemList.Add(Holding.ToItem(old));
         }
+
         return true;
     }
 
@@ -154,10 +163,12 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         if (action.iNewUUIDExt == 0)
         {
             return hero.lstSpriteProp.RemoveAll(carried => carried.iSpriteUUID == action.iOldUUIDExt) > 0;
         }
+
         if (holding.Island.Stored.Creatures.Find(other => other.iUID == action.iNewUUIDExt) is not { } creature
             || hero.iQuality < Cells.Int(Tables.Global(enGlobal.KEY_PIMM_HEROLEVEL))
             || Tables.Find<Rows.ElementItem>(creature.iBlockID) is not { } row
@@ -165,6 +176,7 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         holding.Assets.szTankList.ForEach(other => other.lstSpriteProp.RemoveAll(carried => carried.iSpriteUUID == creature.iUID));
         hero.lstSpriteProp.Clear();
         // The client says who lives there. Nobody takes along more than there can be.
@@ -172,6 +184,7 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         hero.lstSpriteProp.Add(new() { iSpriteID = creature.iBlockID, iSpriteUUID = creature.iUID });
         return true;
     }
@@ -191,6 +204,7 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         var total = worn?.iLevelExp ?? carried!.iLevelEXP;
         reply.iOldLv = reply.iNewLv = worn?.iLevel ?? carried!.iLevel;
         // The first level is 1, and a piece rises as often as its quality says.
@@ -208,6 +222,7 @@ internal sealed class Equipment(Services services)
             {
                 return false;
             }
+
             added += ((long)used.mExp + item.iLevelEXP) * material.iCount;
             item.iCount -= material.iCount;
             if (item.iCount == 0)
@@ -215,11 +230,13 @@ internal sealed class Equipment(Services services)
                 holding.Assets.szItemList.Remove(item);
             }
         }
+
         var gold = added * Cells.Int(Tables.Global(enGlobal.KEY_GOLD_STRENG));
         if (added is < 1 or > int.MaxValue / 2)
         {
             return false;
         }
+
         if (gold > holding.Assets.iGold || (gold > 0 && !holding.Take(Holding.Money(enPropId.enPropId_Gold, (int)gold))))
         {
             reply.failReason = CMD_EQUIPMEN_UPGRADE_SC.enErrorEquipReason.enErrorEquipReason_GoldFool;
@@ -232,6 +249,7 @@ internal sealed class Equipment(Services services)
         {
             reply.iNewLv++;
         }
+
         if (worn != null)
         {
             (worn.iLevel, worn.iLevelExp) = (reply.iNewLv, total);
@@ -240,6 +258,7 @@ internal sealed class Equipment(Services services)
         {
             (carried!.iLevel, carried.iLevelEXP) = (reply.iNewLv, total);
         }
+
         Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Equip);
         return true;
     }
@@ -259,6 +278,7 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         if (hero != null)
         {
             hero.lstEquipment[asked.iEquipSrcIndexInBag] = new();
@@ -267,6 +287,7 @@ internal sealed class Equipment(Services services)
         {
             holding.Assets.szItemList.Remove(source);
         }
+
         smithy.itemComposeEquipmentDst = new() { iItemID = asked.iEquipDst, iCount = 1 };
         smithy.itemComposeEquipmentSrc = source;
         smithy.iComposeEquipmentBegin = services.Now;
@@ -280,12 +301,14 @@ internal sealed class Equipment(Services services)
         {
             return false;
         }
+
         var left = services.Left(smithy.iComposeEquipmentBegin, smithy.iComposeEquipmentLeft);
         var price = Prices.Diamonds(left, Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_SMITHGTIME)));
         if (left > 0 && !holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)))
         {
             return false;
         }
+
         holding.Give(Holding.Item(made.iItemID, 1));
         smithy.itemComposeEquipmentDst = smithy.itemComposeEquipmentSrc = null;
         smithy.iComposeEquipmentBegin = smithy.iComposeEquipmentLeft = 0;

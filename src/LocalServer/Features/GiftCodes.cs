@@ -16,6 +16,7 @@ internal sealed class GiftCodes(Services services)
             connection.Refuse(refusal);
             return null;
         }
+
         var reply = new CMD_CDKEY_COVERT_SC();
         var isGiven = services.Accounts.Try(connection.AccountId, holding =>
         {
@@ -30,6 +31,7 @@ internal sealed class GiftCodes(Services services)
             connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             return null;
         }
+
         connection.Send(services.NewAssets(connection));
         return new() { scConvertCDKey = reply };
     }
@@ -40,14 +42,17 @@ internal sealed class GiftCodes(Services services)
         {
             return ErrorCode.en_ErrorCode_CDKEY;
         }
+
         if (row.mPlayerID.Length > 0 && services.FindTyped(row.mPlayerID)?.Id != player)
         {
             return ErrorCode.en_ErrorCode_Permission;
         }
+
         if (DayIn(row.mValidityEnd) < Today)
         {
             return ErrorCode.en_ErrorCode_OverTime;
         }
+
         var isUsed = award.mIsRepeatable == 0 && services.Accounts.Find(player)!.GiftCodes.Contains(row.mID);
         return isUsed || (row.mUseNum > 0 && services.Accounts.All().Sum(account => account.GiftCodes.Count(code => code == row.mID)) >= row.mUseNum)
             ? ErrorCode.en_ErrorCode_CDKEY_HAVEUSED

@@ -17,6 +17,7 @@ internal sealed class HeroEvents(Services services)
                 ? new() { iRankType = (RankType)row.mID }
                 : new() { iRankType = RankType.enHeroKillCount, iHeroID = row.mID });
         }
+
         return new() { scQueryRankNumberical = reply };
     }
 
@@ -40,6 +41,7 @@ internal sealed class HeroEvents(Services services)
             {
                 return false;
             }
+
             HeroWeeks.PresentsOf(holding.Account, row).Add(Week.Id);
             var present = Cells.Awards(row.mParticipateReward);
             holding.Give(present);
@@ -49,6 +51,7 @@ internal sealed class HeroEvents(Services services)
         {
             reply.iResult = 0;
         }
+
         return new() { scReceiveRanknumbericalReward = reply };
     }
 

@@ -51,6 +51,7 @@ internal sealed class Heroes(Services services)
                 .OrderByDescending(skin => skin.iSkinID == leader?.iCurSkin));
             reply.lstTank.Add(player);
         }
+
         return new() { scGetSpecTank = reply };
     }
 
@@ -70,6 +71,7 @@ internal sealed class Heroes(Services services)
         {
             return new() { scTankPropUpgrade = reply };
         }
+
         (reply.iResult, reply.failReason) = (0, 0);
         // The client compares the hero with itself, so what it paid must come after the reply.
         connection.Send(new() { iCmd = request.iCmd, scTankPropUpgrade = reply });
@@ -96,18 +98,22 @@ internal sealed class Heroes(Services services)
                 {
                     return false;
                 }
+
                 (groups[i].iOldLv, groups[i].iNewLv) = (hero.iQuality - 1, hero.iQuality);
             }
+
             for (var i = 0; i < groups.Count; i++)
             {
                 groups[i].iTankUUID = holding.IdOf(heroes[i]!);
             }
+
             return true;
         });
         if (!done)
         {
             return new() { scTankSeniorUpgrade = new() { iResult = 1 } };
         }
+
         reply.updateAssets = services.AssetsOf(connection);
         reply.lstSeniorTankUpgrade.AddRange(groups);
         reply.iAwardGold = Split(back, reply.lstAwardItem);
@@ -127,6 +133,7 @@ internal sealed class Heroes(Services services)
             {
                 return false;
             }
+
             reply.lstAwardItem.AddRange(Worn(hero));
             holding.Undress(hero);
             back = Spent(hero);
@@ -138,6 +145,7 @@ internal sealed class Heroes(Services services)
         {
             return new() { scTankDemote = new() { iResult = 1, iTankUUID = reply.iTankUUID } };
         }
+
         reply.updateAssets = services.AssetsOf(connection);
         reply.iAwardGold = Split(back, reply.lstAwardItem);
         return new() { scTankDemote = reply };
@@ -157,6 +165,7 @@ internal sealed class Heroes(Services services)
             {
                 return false;
             }
+
             (reply.iOldLv, reply.iNewLv) = (skin.iLevel, ++skin.iLevel);
             Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Skin);
             return true;
@@ -165,6 +174,7 @@ internal sealed class Heroes(Services services)
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scTankSkinUpgrade = reply };
     }
 
@@ -180,14 +190,17 @@ internal sealed class Heroes(Services services)
             {
                 return false;
             }
+
             while (hero.iTalentID < asked.iTalentID)
             {
                 if (Item(HeroRules.Talent(Tables, hero.iTankID, hero.iTalentID + 1)?.mCost) is not { } cost || !holding.Take(cost))
                 {
                     return false;
                 }
+
                 hero.iTalentID++;
             }
+
             Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Talent);
             return true;
         });
@@ -195,6 +208,7 @@ internal sealed class Heroes(Services services)
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scTankTalnetUpgrade = reply };
     }
 
@@ -205,6 +219,7 @@ internal sealed class Heroes(Services services)
         {
             return false;
         }
+
         reply.iOldLv = reply.iUpgradeType switch
         {
             enTankProp.enTankProp_Health => hero.iHealthLv,
@@ -224,6 +239,7 @@ internal sealed class Heroes(Services services)
             reply.failReason = CMD_TANK_PROP_UPGRADE_SC.enErrorReason.enLvLimit;
             return false;
         }
+
         foreach (var cost in costs)
         {
             if (!holding.Take(cost))
@@ -232,6 +248,7 @@ internal sealed class Heroes(Services services)
                 return false;
             }
         }
+
         hero.iHealthLv = all || reply.iUpgradeType == enTankProp.enTankProp_Health ? reply.iNewLv : hero.iHealthLv;
         hero.iCommonAttackLv = all || reply.iUpgradeType == enTankProp.enTankProp_CommonAttack ? reply.iNewLv : hero.iCommonAttackLv;
         hero.iSuperSkillLv = all || reply.iUpgradeType == enTankProp.enTankProp_SuperSkill ? reply.iNewLv : hero.iSuperSkillLv;
@@ -249,6 +266,7 @@ internal sealed class Heroes(Services services)
         {
             return false;
         }
+
         var needed = rule.mIDNum > 0 ? rule.mIDNum : rule.mQualityNum;
         if (needed < 1 || others.Count != needed || others.Distinct().Count() != needed || others.Exists(other =>
             other == hero || !holding.Assets.szTankList.Contains(other) || other.iQuality != rule.mQualityUse || holding.Resonates(other)
@@ -256,6 +274,7 @@ internal sealed class Heroes(Services services)
         {
             return false;
         }
+
         foreach (var other in others)
         {
             worn.AddRange(Worn(other));
@@ -267,6 +286,7 @@ internal sealed class Heroes(Services services)
                 return false;
             }
         }
+
         hero.iQuality++;
         return true;
     }
@@ -280,6 +300,7 @@ internal sealed class Heroes(Services services)
         {
             return [];
         }
+
         var money = Cells.Ints(what switch
         {
             enTankProp.enTankProp_Health => row.mUpTreatmentCost,
@@ -296,6 +317,7 @@ internal sealed class Heroes(Services services)
         {
             costs.AddRange(new[] { Item(row.mUpNeedPotions), Item(row.mUpNeedDust) }.OfType<Award>());
         }
+
         costs.RemoveAll(cost => cost.Count <= 0);
         return costs;
     }

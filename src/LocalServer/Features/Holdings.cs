@@ -41,6 +41,7 @@ internal sealed class Holdings(Services services)
                 bFirstWin = today.bFirstWin,
             });
         }
+
         return new() { scQueryGameRule = reply };
     }
 }

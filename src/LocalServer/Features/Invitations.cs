@@ -43,6 +43,7 @@ internal sealed class Invitations(Services services)
             connection.Refuse(refusal);
             return new() { scInvitationCode = new() { iResult = (int)refusal } };
         }
+
         var gifts = Cells.Awards(services.Tables.Find<Rows.GlobalItem>(GiftForComing)?.mValue1 ?? "");
         services.Accounts.Try(own.Id, holding =>
         {
@@ -96,6 +97,7 @@ internal sealed class Invitations(Services services)
             {
                 continue;
             }
+
             var (place, lowest) = known.Select((other, place) => (place, Level: services.Accounts.Find(other.strUUID)?.Segment.iPlayerLevel ?? 0))
                 .DefaultIfEmpty().MinBy(other => other.Level);
             if (known.Count < MostFriends || lowest < reached)
@@ -107,6 +109,7 @@ internal sealed class Invitations(Services services)
                     {
                         list.RemoveAt(place);
                     }
+
                     list.Add(Describe(friend));
                 });
             }
@@ -121,6 +124,7 @@ internal sealed class Invitations(Services services)
         {
             return false;
         }
+
         holding.Account.FriendRewards[id] = found.iGetRewardCount + 1;
         holding.Give(Cells.Awards(services.Tables.Find<Rows.AchievementItem>(id)!.mReward));
         return true;

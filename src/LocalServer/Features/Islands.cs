@@ -34,6 +34,7 @@ internal sealed class Islands(Services services)
         {
             return null;
         }
+
         var isNeighbour = services.Neighbours.NumberOf(owner) > 0;
         var reply = new CMD_QUERY_PLAYER_DIY_MAP_SC
         {
@@ -56,6 +57,7 @@ internal sealed class Islands(Services services)
             var empty = new int[ready.Length];
             AddLayers(reply, FieldRules.Size, ready, DrawnField.Of(account).Tiles, empty, empty);
         }
+
         return new() { scQueryPlayerDIYMap = reply };
     }
 
@@ -78,6 +80,7 @@ internal sealed class Islands(Services services)
             // The home may have risen meanwhile.
             connection.Send(services.NewAssets(connection));
         }
+
         return island;
     }
 
@@ -93,6 +96,7 @@ internal sealed class Islands(Services services)
             var isSaved = asked.iIndex == KnownNumbers.BlockLayer && SaveField(connection.AccountId, packed);
             return new() { scSavePlayerDIYMap = new() { iResult = isSaved ? 0 : 1, iIndex = asked.iIndex, iGameRule = rule } };
         }
+
         var done = Tiles.Unpack(packed) is { } tiles && services.Accounts.Try(connection.AccountId, holding =>
         {
             switch (asked.iIndex)
@@ -112,6 +116,7 @@ internal sealed class Islands(Services services)
                 default:
                     return false;
             }
+
             holding.Island.Arrive(asked.gifts);
             return Fits(holding);
         });
@@ -147,6 +152,7 @@ internal sealed class Islands(Services services)
                 default:
                     return false;
             }
+
             holding.Island.Arrive(asked.gifts);
             return Fits(holding);
         });
@@ -154,6 +160,7 @@ internal sealed class Islands(Services services)
         {
             connection.Send(services.NewAssets(connection));
         }
+
         return new() { scSavePlayerdiymapExterninfo = new() { iResult = done ? 0 : 1, eSaveType = asked.eSaveType } };
     }
 
@@ -198,6 +205,7 @@ internal sealed class Islands(Services services)
                     worth += content.Count;
                 }
             }
+
             var currency = (enPropId)price.Id;
             var paid = Math.Min(worth, holding.RoomFor(currency));
             if (paid > 0)
@@ -205,11 +213,13 @@ internal sealed class Islands(Services services)
                 holding.Give(price with { Count = paid });
                 reply.strAward = FormattableString.Invariant($"{price.Type}#{price.Id}#{paid}");
             }
+
             reply.iBlockIDOverflowValue = Math.Min(worth - paid, KnownNumbers.FirstPile - 1);
             if (reply.iBlockIDOverflowValue > 0)
             {
                 holding.Island.Give((currency == enPropId.enPropId_Gold ? KnownNumbers.GoldPile : KnownNumbers.WoodPile) + reply.iBlockIDOverflowValue, 1);
             }
+
             return worth > 0;
         }))
         {
@@ -219,6 +229,7 @@ internal sealed class Islands(Services services)
         {
             (reply.strAward, reply.iBlockIDOverflowValue) = ("", 0);
         }
+
         return new() { scUseblockid = reply };
     }
 
@@ -282,6 +293,7 @@ internal sealed class Islands(Services services)
             creature.iEquippedHeroID = hero < 0 ? 0 : EntryId.Of(hero, account.Assets.szTankList[hero].iTankID);
             record.lstPimm.Add(creature);
         }
+
         return record;
     }
 

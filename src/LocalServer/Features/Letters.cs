@@ -25,6 +25,7 @@ internal sealed class Letters(Services services)
             sent.iRemaindSec = box.SecondsLeft(letter);
             reply.mailList.Add(sent);
         }
+
         return new() { scMailList = reply };
     }
 
@@ -37,6 +38,7 @@ internal sealed class Letters(Services services)
             {
                 return false;
             }
+
             letter.bHaveRead = true;
             return true;
         });
@@ -53,6 +55,7 @@ internal sealed class Letters(Services services)
         {
             return new() { scMailGetAttachment = reply };
         }
+
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
             var letter = Find(holding, id)!;
@@ -61,6 +64,7 @@ internal sealed class Letters(Services services)
             {
                 return false;
             }
+
             holding.Give(gifts);
             holding.Account.Letters.Remove(letter);
             reply.szAwardList.AddRange(letter.szAttachment);
@@ -71,6 +75,7 @@ internal sealed class Letters(Services services)
         {
             connection.Send(services.NewAssets(connection));
         }
+
         return new() { scMailGetAttachment = reply };
     }
 
@@ -83,6 +88,7 @@ internal sealed class Letters(Services services)
             services.Accounts.Change(connection.AccountId, account => account.Letters.RemoveAll(letter => asked.Contains(letter.strMailUUID)));
             reply.mailList.AddRange(asked.Distinct());
         }
+
         return new() { scMailDelete = reply };
     }
 

@@ -20,6 +20,7 @@ internal sealed class LineUps(Services services)
             {
                 return false;
             }
+
             var lineUp = LineUp(holding.Assets, asked.iCommanderType);
             lineUp.Clear();
             // What a hero is worth is reckoned by whoever needs it, never taken from here.
@@ -56,6 +57,7 @@ internal sealed class LineUps(Services services)
                 {
                     more.Add(new());
                 }
+
                 return more[place].lstTankListCommanderEx;
         }
     }

@@ -25,6 +25,7 @@ internal sealed class Login(Services services)
         {
             TellNotices(connection);
         }
+
         return new() { scPing = new() { iTimeMilliseconds = connection.Told.NextPong((ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds()) } };
     }
 
@@ -38,14 +39,17 @@ internal sealed class Login(Services services)
         {
             return Refused();
         }
+
         if (login.iVersion < Cells.Int(services.Tables.Global(enGlobal.KEY_CLIENT_VERSION)))
         {
             return new() { iCmd = GAMECMD.CMD_VERSION_MUSTUPDATE };
         }
+
         if (services.Options.Maintenance)
         {
             return Refused();
         }
+
         // No sign-in service can be asked here, and a user id that nobody vouches for proves nothing.
         if (claimed.iAccountType != enAccountType.enAccountType_Guest)
         {
@@ -62,6 +66,7 @@ internal sealed class Login(Services services)
             {
                 return Refused();
             }
+
             account = services.Accounts.Create(out token);
         }
         else if (!services.Accounts.IsToken(account.Id, login.strToken))
@@ -72,6 +77,7 @@ internal sealed class Login(Services services)
         {
             services.Accounts.Change(account.Id, Return);
         }
+
         if (connection.AccountId == account.Id)
         {
             services.Hosts.Leave(connection);
@@ -80,6 +86,7 @@ internal sealed class Login(Services services)
         {
             services.Hosts.Abandon(connection);
         }
+
         services.Rooms.Leave(connection.AccountId);
         services.Rooms.Leave(account.Id);
         services.Accounts.Leave(connection.AccountId);
@@ -139,6 +146,7 @@ internal sealed class Login(Services services)
         {
             return;
         }
+
         connection.Notices = notices;
         foreach (var line in notices.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {

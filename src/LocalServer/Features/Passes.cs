@@ -32,6 +32,7 @@ internal sealed class Passes
             {
                 continue;
             }
+
             var entry = new curRankPVEInfo
             {
                 strUUID = account.Id,
@@ -44,6 +45,7 @@ internal sealed class Passes
             entry.lstTankInfoCommander.AddRange(pass.LineUp);
             reply.lstRank.Add(entry);
         }
+
         return new() { scQueryRankpve = reply };
     }
 
@@ -79,6 +81,7 @@ internal sealed class Passes
         {
             account.Passes.ForEach(pass => List(_services.Accounts, account, pass.Level));
         }
+
         _services.Accounts.Write("PRAGMA user_version = 1");
         changes.Save();
     }

@@ -56,6 +56,7 @@ internal sealed class Profile(Services services)
         {
             return new() { scPlayerInfo = new() { iResult = 1 } };
         }
+
         services.Clans.Show(account);
         var player = new CMD_QUERY_PLAYERINFO_SC
         {
@@ -106,6 +107,7 @@ internal sealed class Profile(Services services)
         {
             return false;
         }
+
         // A new record: the message could carry more than these fields into the account.
         var profile = new AccountProfile
         {

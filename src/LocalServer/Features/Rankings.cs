@@ -24,6 +24,7 @@ internal sealed class Rankings(Services services)
             // Or whoever names another hero each time would have the same list made each time.
             asked.iHeroId = 0;
         }
+
         var now = services.Time.GetLocalNow();
         var period = asked.iRankType == RankType.enHeroKillCount || HeroWeeks.IsForAll(asked.iRankType) ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
         var ending = period == Period.Forever ? Period.Season(now) : period;
@@ -42,12 +43,14 @@ internal sealed class Rankings(Services services)
             {
                 CountFollowers(connection.AccountId);
             }
+
             var player = services.AccountOf(connection);
             reply.szRankList.AddRange(List(ranking, period, asked, saysStrength: asked.iRankType == RankType.enRankType_Valiant));
             (reply.iSelfRank, reply.iSelfRankValue) = PlaceOf(player, ranking, period);
             reply.szRankListLast.AddRange(List(ranking, ending.Before, asked, saysStrength: false));
             (reply.iSelfRankLast, _) = PlaceOf(player, ranking, ending.Before);
         }
+
         return new() { scRankCommand = reply };
     }
 
@@ -88,6 +91,7 @@ internal sealed class Rankings(Services services)
         {
             return known.Lines;
         }
+
         var list = new List<RankPlayerInfo>();
         int? last = null;
         foreach (var (id, value) in services.Standings.Best(ranking, period, Shown))
@@ -102,10 +106,12 @@ internal sealed class Rankings(Services services)
                 list.Add(line);
             }
         }
+
         if (_lists.Count >= MostLists)
         {
             _lists.Clear();
         }
+
         _lists[key] = (now, list);
         return list;
     }

@@ -67,15 +67,18 @@ internal sealed class Relations(Services services)
                 connection.Refuse(refusal);
                 return new() { scFollowRes = new() { iResult = (int)refusal } };
             }
+
             services.Follows.Add(own, other);
             Tell(other, services.AccountOf(connection));
         }
+
         if (asked is { bIsFollow: true, strCode.Length: > 0 } && services.FindByCode(asked.strCode)?.Id == other && !services.Neighbours.Has(other)
             && !services.Follows.Has(other, own) && services.Follows.FollowedBy(other).Count < Follows.Most / 2)
         {
             // He has given out his code. Half of the list is his own: whoever knows the code may have a hundred accounts.
             services.Follows.Add(other, own);
         }
+
         return new() { scFollowRes = new() };
     }
 
@@ -87,6 +90,7 @@ internal sealed class Relations(Services services)
         {
             connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
         }
+
         return null;
     }
 
@@ -98,6 +102,7 @@ internal sealed class Relations(Services services)
         {
             services.Accounts.Change(account.Id, changed => changed.SeenFollowers = services.Now);
         }
+
         if (type == RelationType.en_RelationType_Rival && Attackers(account.Id).ToList() is var attackers && !attackers.SequenceEqual(account.SeenRivals))
         {
             services.Accounts.Change(account.Id, changed =>
@@ -120,6 +125,7 @@ internal sealed class Relations(Services services)
             _day = services.DayOf(services.Now);
             _told.Clear();
         }
+
         if (services.Players.Find(player) is { } connection && _told.Add((fan.Id, player)))
         {
             connection.Send(new()

@@ -44,6 +44,7 @@ internal sealed class Resonance(Services services)
         {
             return false;
         }
+
         var best = holding.Assets.szTankList.Where(other => !other.bisLock && other.iTankID > 0)
             .OrderByDescending(Holding.LevelOf)
             .ThenByDescending(other => other.iQuality).ThenBy(other => other.iTankID)
@@ -52,6 +53,7 @@ internal sealed class Resonance(Services services)
         {
             return false;
         }
+
         slot.iTankUUID = uuid;
         return true;
     }
@@ -74,6 +76,7 @@ internal sealed class Resonance(Services services)
         {
             return false;
         }
+
         slots.Add(new());
         return true;
     }
@@ -85,6 +88,7 @@ internal sealed class Resonance(Services services)
         {
             return false;
         }
+
         slot.iLeftTime = 0;
         return true;
     }

@@ -35,6 +35,7 @@ internal sealed class RoomTalk(Services services)
                 },
             });
         }
+
         return null;
     }
 
@@ -49,10 +50,12 @@ internal sealed class RoomTalk(Services services)
             {
                 return new() { scTeamFightTeamInvite = new() { iResult = (int)ErrorCode.en_ErrorCode_RoomFull } };
             }
+
             if (!_calls.Take(caller.Id))
             {
                 return null;
             }
+
             var call = new CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC
             {
                 iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
@@ -73,6 +76,7 @@ internal sealed class RoomTalk(Services services)
                 member => room.Find(member.strUUID) is null);
             return new() { scTeamFightTeamInvite = new() { iHeard = heard } };
         }
+
         return null;
     }
 }

@@ -37,6 +37,7 @@ internal sealed class Rooms(Services services)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
             }
+
             (reply.iRoomID, reply.iMapID, reply.strRoomName, reply.bRequirePassWD) = (room.Id, room.Map, room.Name, room.Password != 0);
             reply.ownerData = services.Rooms.Describe(room, room.Maker);
             // Its maker has to know of the room first.
@@ -46,6 +47,7 @@ internal sealed class Rooms(Services services)
                 {
                     return;
                 }
+
                 if (asked.strInvite.Length > 0)
                 {
                     services.RoomInvitations.Ask(room, room.Maker, asked.strInvite);
@@ -57,6 +59,7 @@ internal sealed class Rooms(Services services)
             });
             return new() { scCreateRoom = reply };
         }
+
         if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
         {
             if (services.Rematches.LastOf(account.Id)?.Room.Championship is { IsCalled: true } championship && championship.Fighters.Contains(account.Id))
@@ -66,15 +69,18 @@ internal sealed class Rooms(Services services)
                 connection.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = reply });
                 return services.Championships.Attend(connection);
             }
+
             if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
             }
+
             if (services.Rematches.Enter(account.Id, asked.iRule, asked.bWithAnybody) is not 0 and var missing)
             {
                 return new() { scCreateRoom = new() { iResult = (int)missing } };
             }
         }
+
         reply.iRoomID = services.Rooms.NextId();
         return new() { scCreateRoom = reply };
     }
@@ -110,6 +116,7 @@ internal sealed class Rooms(Services services)
                 iMapID = room.Map,
             });
         }
+
         return new() { scTeamRoomList = reply };
     }
 
@@ -122,6 +129,7 @@ internal sealed class Rooms(Services services)
         {
             return Enter(connection, asked.iRoomID, code: 0);
         }
+
         // Who comes from elsewhere has as many accounts as he likes.
         var guest = connection.Address.Length > 0 ? connection.Address : player;
         var next = _nextTry.GetValueOrDefault(guest) is var known && known <= services.Now + 2 * ForCode ? known : 0;
@@ -129,11 +137,13 @@ internal sealed class Rooms(Services services)
         {
             return Refused(ErrorCode.en_ErrorCode_RoomPassWDError);
         }
+
         if (next <= services.Now)
         {
             _nextTry[guest] = services.Now + ForCode;
             return Enter(connection, asked.iRoomID, asked.iPassWD);
         }
+
         _nextTry[guest] = next + ForCode;
         services.After(TimeSpan.FromSeconds(next - services.Now), () =>
         {
@@ -158,10 +168,12 @@ internal sealed class Rooms(Services services)
             connection.Refuse(missing);
             return null;
         }
+
         if (services.Rooms.Free.LastOrDefault(room => room.Password == 0 && room.Find(account.Id) is null) is { } waiting)
         {
             return services.Rooms.Join(waiting, account);
         }
+
         var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, Map: kind.Map > 0 ? kind.Map : services.Rooms.MapFor(kind.Rule)))
             .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
         var (room, refusal) = services.Rooms.Open(account, rule, map, code: null);
@@ -171,6 +183,7 @@ internal sealed class Rooms(Services services)
             services.Rooms.Leave(account.Id);
             connection.Refuse(refusal);
         }
+
         return null;
     }
 
@@ -184,6 +197,7 @@ internal sealed class Rooms(Services services)
             services.RoomInvitations.Refuse(room, connection.AccountId);
             return null;
         }
+
         return Enter(connection, room?.Id ?? 0, code: 0);
     }
 
@@ -198,6 +212,7 @@ internal sealed class Rooms(Services services)
         {
             services.RoomInvitations.Ask(room, room.Find(connection.AccountId)!, request.csInviteFriend?.strUUID ?? "");
         }
+
         return null;
     }
 
@@ -225,6 +240,7 @@ internal sealed class Rooms(Services services)
         {
             return null;
         }
+
         var isDone = room.FreePlaces.Contains(Other(guest.Side));
         guest.Side = isDone ? Other(guest.Side) : guest.Side;
         var news = new SCMessage { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE, scChangeTeamSide = new() { iMemberID = guest.Number, iResultSide = guest.Side } };
@@ -232,6 +248,7 @@ internal sealed class Rooms(Services services)
         {
             services.Rooms.Tell(room, news, guest);
         }
+
         return news;
 
         static RoomSide Other(RoomSide side) => side == RoomSide.enRoomSide_Red ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red;
@@ -253,11 +270,13 @@ internal sealed class Rooms(Services services)
             });
             return null;
         }
+
         if (services.Rooms.Of(account.Id) is not { Kind.BringsLineUp: false } room || room.Find(account.Id) is not { } guest
             || OpenRooms.FindHero(account, wanted) is not { } hero)
         {
             return new() { scRoomSelectTank = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };
         }
+
         guest.Hero = wanted;
         services.Rooms.Tell(room, new()
         {
@@ -296,10 +315,12 @@ internal sealed class Rooms(Services services)
             services.Rematches.GoHome(connection.AccountId);
             services.Championships.GoHome(connection.AccountId);
         }
+
         if (request.csQueryRoom is not { iRoomID: -1 })
         {
             return new();
         }
+
         var wasInRoom = services.Rooms.Of(connection.AccountId) is not null;
         var left = services.Rooms.Leave(connection.AccountId);
         // Whoever has just opened one hears that it is gone, and doesn't wait in it.
@@ -343,11 +364,13 @@ internal sealed class Rooms(Services services)
             // Nobody has typed that: somebody answers an invitation that there isn't any more, or never was.
             return false;
         }
+
         var name = $"{room.Id}";
         if (!_wrongCodes.Allows(name) || room.Password == code)
         {
             return _wrongCodes.Allows(name);
         }
+
         _wrongCodes.Take(name);
         return false;
     }
@@ -359,6 +382,7 @@ internal sealed class Rooms(Services services)
         {
             return Refused(ErrorCode.en_ErrorCode_RoomNotExist);
         }
+
         var refusal = room.Find(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
             : room.IsFull || !(services.RoomInvitations.Has(room, account.Id) || services.RoomInvitations.HasPlaceForAnybody(room)) ? ErrorCode.en_ErrorCode_RoomFull
             : room.Password != 0 && !services.RoomInvitations.Has(room, account.Id) && !IsCode(room, code) ? ErrorCode.en_ErrorCode_RoomPassWDError

@@ -46,6 +46,7 @@ internal sealed class Runes(Services services)
                     // A second press, or an answer that got lost.
                     return true;
                 }
+
                 paid = owned < Setting(enGlobal.KEY_RUNEPAGE_MAX)
                     && RuneRules.PagePrice(Tables.Global(enGlobal.KEY_RUNAPAGECOSTLIST), owned) is { } price
                     && holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
@@ -53,9 +54,11 @@ internal sealed class Runes(Services services)
                 {
                     pages.AddPage();
                 }
+
                 return paid;
             });
         }
+
         return Reply(connection, paid, new() { scCreateNewRunePage = new() { iResult = Result(done) } });
     }
 
@@ -71,16 +74,19 @@ internal sealed class Runes(Services services)
             {
                 return false;
             }
+
             rune = isScience ? asked.iRuneItemBagID : holding.Account.Runes.Find(owned => owned.iRuneItemBagID == asked.iRuneItemBagID)?.iRuneItemID ?? 0;
             if (rune > 0 && slot.iRuneEquipItemId == rune)
             {
                 return true;
             }
+
             paid = isScience;
             if (!(isScience ? Learn(holding, asked, slot) : Fits(holding, pages, asked, rune)))
             {
                 return false;
             }
+
             slot.iRuneEquipItemId = rune;
             return true;
         });
@@ -107,6 +113,7 @@ internal sealed class Runes(Services services)
             {
                 return false;
             }
+
             slot.iRuneEquipItemId = 0;
             return true;
         });
@@ -136,6 +143,7 @@ internal sealed class Runes(Services services)
                 {
                     return false;
                 }
+
                 page.strRuneName = asked.strNewName;
                 return true;
             });
@@ -154,11 +162,13 @@ internal sealed class Runes(Services services)
             {
                 return true;
             }
+
             if (pages.Find(asked.iRunePageId) is not { } page || Tables.Find<Rows.RuneSlotItem>(asked.iRuneSlotId) is not { } slot
                 || (pages.Before(slot) is { } before && pages.Find(asked.iRunePageId, before.mID) is null))
             {
                 return false;
             }
+
             var price = RuneRules.SlotPrice(
                 Setting(enGlobal.KEY_RUNESLOTCOSTVAR1), Setting(enGlobal.KEY_RUNESLOTCOSTVAR2), slot.mLimitLevel, holding.Account.Segment.iPlayerLevel);
             paid = holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
@@ -184,6 +194,7 @@ internal sealed class Runes(Services services)
             {
                 return false;
             }
+
             rune.iRuneItemCount -= (int)sale.Count;
             runes.RemoveAll(owned => owned.iRuneItemCount <= 0);
             holding.Give(Holding.Money(enPropId.enPropId_Gold, (int)Math.Min(sale.Count * row.mPrice, int.MaxValue)));
@@ -220,6 +231,7 @@ internal sealed class Runes(Services services)
             {
                 return false;
             }
+
             if (!many && IsFree(draws))
             {
                 (draws.Free, draws.LastFree) = (draws.Free + 1, services.Now);
@@ -228,6 +240,7 @@ internal sealed class Runes(Services services)
             {
                 return false;
             }
+
             draws.Drawn += count;
             var hasNew = holding.Account.HasNewRunes;
             foreach (var found in Enumerable.Range(0, count).Select(_ => Pick()).CountBy(rune => rune))
@@ -235,12 +248,14 @@ internal sealed class Runes(Services services)
                 holding.Give(new Award((int)enAwardType.enAwardType_Rune, found.Key, found.Value));
                 reply.stResultList.Add(new() { iRuneItemID = found.Key, iRuneItemCount = found.Value });
             }
+
             holding.Account.HasNewRunes = hasNew;
             return true;
         }))
         {
             reply.iResult = 0;
         }
+
         return Reply(connection, reply.iResult == 0, new() { scOpenChest = reply });
     }
 
@@ -257,14 +272,17 @@ internal sealed class Runes(Services services)
         {
             reply.iFuncID.Add((int)enFuncType.en_FuncType_AnZhuang);
         }
+
         if (account.HasNewRunes)
         {
             reply.iFuncID.Add((int)enFuncType.en_FuncType_BeiBao);
         }
+
         if (IsFree(account.RuneDraws))
         {
             reply.iFuncID.Add((int)enFuncType.en_FuncType_HuoQu);
         }
+
         reply.bRed = reply.iFuncID.Count > 0;
         return new() { scOpenRuneRed = reply };
     }
@@ -285,6 +303,7 @@ internal sealed class Runes(Services services)
         {
             return false;
         }
+
         var cost = Cells.Triples(next.mCost).ToList();
         var before = holding.Assets.iDiamond;
         return cost.TrueForAll(part => BuyMissing(holding, part)) && before - holding.Assets.iDiamond <= asked.iDiamonds && holding.Take(cost);
@@ -331,9 +350,11 @@ internal sealed class Runes(Services services)
             {
                 break;
             }
+
             hit -= chance;
             quality++;
         }
+
         var runes = Tables.Rows<Rows.RuneItem>().Values.Where(rune => rune.mQuilty == quality).ToList();
         return runes[Random.Shared.Next(runes.Count)].mID;
     }
@@ -354,6 +375,7 @@ internal sealed class Runes(Services services)
         {
             connection.Send(services.NewAssets(connection));
         }
+
         return reply;
     }
 }

@@ -60,6 +60,7 @@ internal sealed class Shop(Services services)
         {
             return new() { scQuerySpecialShop = new() { iResult = 1, iShopType = asked.iShopType } };
         }
+
         var reply = new CMD_QUERY_SPECIAL_SHOP_SC
         {
             iShopType = asked.iShopType,
@@ -93,6 +94,7 @@ internal sealed class Shop(Services services)
                 connection.Send(TokenTrack.Notice(services, services.AccountOf(connection)));
             }
         }
+
         return new() { scBuyShopItem = reply };
     }
 
@@ -112,6 +114,7 @@ internal sealed class Shop(Services services)
         {
             (reply.iResult, reply.assets) = (0, services.AssetsOf(connection));
         }
+
         return new() { scExchangeThing = reply };
     }
 
@@ -133,6 +136,7 @@ internal sealed class Shop(Services services)
             {
                 return false;
             }
+
             holding.Give(Holding.Item(item, missing));
             return true;
         });
@@ -168,6 +172,7 @@ internal sealed class Shop(Services services)
                 return item;
             }
         }
+
         return null;
     }
 
@@ -211,18 +216,21 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
+
         // A gift waits for its hero, but nobody is to pay for what he can't use.
         if ((enShopItemType)row.mItemType is enShopItemType.enShopItemType_Skin or enShopItemType.enShopItemType_Shell && !goods.TrueForAll(holding.HasHeroFor))
         {
             reply.iResult = (int)ErrorCode.en_ErrorCode_HeroMissing;
             return false;
         }
+
         if (!goods.TrueForAll(holding.CanHold))
         {
             // A look that the player has needs no explanation: shops show it as sold.
             reply.iResult = goods.Exists(good => good.Type == (int)enAwardType.enAwardType_Tank) ? (int)ErrorCode.en_ErrorCode_NoRoom : 1;
             return false;
         }
+
         holding.Give(goods);
         reply.szAwardList.AddRange(Goods.Show(goods));
         if (Goods.IsChest(row))
@@ -233,6 +241,7 @@ internal sealed class Shop(Services services)
                 HeroWeeks.Count(holding.Account, RankType.enOpenChestCount, count, services.Time.GetLocalNow());
             }
         }
+
         return true;
     }
 
@@ -266,6 +275,7 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
+
         var offer = Offers.Find(holding.Account, row.mID);
         var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);
         if ((offer == null && Offers.IsForToday(Tables, row.mID) && !Bazaar.Sells(holding, Tables, row.mID, services.Now))
@@ -273,23 +283,28 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
+
         var price = Prices.Goods(row, bought, count);
         if (Reductions.IsReduced(Tables, row.mID, services.Time.GetLocalNow()))
         {
             price = price.ConvertAll(part => part with { Count = Prices.Reduced(part.Count, Reductions.Factor) });
         }
+
         if (price.Count == 0 ? !IsFree(holding, row, count) : !holding.Take(price))
         {
             return false;
         }
+
         if (price.Count > 0)
         {
             Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_BuyProduct, count);
         }
+
         if (price.Exists(part => part is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond }))
         {
             holding.Assets.iCostMoneyCount++;
         }
+
         if (offer == null)
         {
             holding.Count(row.mID, count);
@@ -298,6 +313,7 @@ internal sealed class Shop(Services services)
         {
             (offer.bAlreadyBuy, offer.iAlreadyBuyCount) = (true, bought + count);
         }
+
         return true;
     }
 
@@ -346,16 +362,19 @@ internal sealed class Shop(Services services)
             case var gift when Holiday.Sells(Tables, gift):
                 return true;
         }
+
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_DayTask)
         {
             return Tables.Rows<Rows.VitalityRewardItem>().Values.Any(chest =>
                 chest.mNeed <= assets.iTaskActivity && Cells.Awards(chest.mAward).Exists(award => award.Count == row.mID));
         }
+
         var gifts = assets.sEveryDayGift?.lstShopID ?? [];
         if (gifts.Exists(gift => gift.iProductID == row.mID))
         {
             return gifts.Count(gift => holding.Bought(gift.iProductID) > 0) < (assets.bTokenChestEnable ? 2 : 1);
         }
+
         return (enShopItemType)row.mItemType == enShopItemType.enShopItemType_Tank
             && Tables.Find<Rows.TankItem>(row.mItemID) is { mBuyChips: > 0 } hero
             && holding.Take(Holding.Item(hero.mItemID, hero.mBuyChips * count));
@@ -449,6 +468,7 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
+
         return box == null ? element == 0
             : box.mElementAfterClick > 0 ? holding.Island.Replace(element, box.mElementAfterClick) : holding.Island.Take(element);
     }

@@ -70,10 +70,12 @@ internal sealed class Team(Services services)
         {
             refusal = ErrorCode.en_ErrorCode_NoEngoughGold;
         }
+
         if (refusal != 0)
         {
             return new() { scCreateTeam = new() { iResult = (int)refusal } };
         }
+
         var clan = Clans.Found(connection.AccountId, wanted);
         connection.Send(new() { iCmd = request.iCmd, scCreateTeam = new() { stTeamInfo = Clans.Cards.Founded(clan) } });
         return services.NewAssets(connection);
@@ -102,6 +104,7 @@ internal sealed class Team(Services services)
             (stored.iTeamType, stored.iTeamCupNumMin) = (wanted.iTeamType, wanted.iTeamCupNumMin);
             Clans.SaveForAll(clan);
         }
+
         return new() { scChangeFightTeamInfo = new() { iResult = (int)refusal } };
     }
 
@@ -119,6 +122,7 @@ internal sealed class Team(Services services)
         {
             return null;
         }
+
         if (clan!.Stored.iTeamType is em_team_type.em_team_type_open)
         {
             Clans.Enter(clan, connection.AccountId);
@@ -134,6 +138,7 @@ internal sealed class Team(Services services)
             Clans.Save(clan);
             Clans.Tell(clan, ClanCards.Welcome(clan), member => member.iRight <= TeamMemberRight.en_Right_ViceCaptain);
         }
+
         return null;
     }
 
@@ -147,6 +152,7 @@ internal sealed class Team(Services services)
         {
             Clans.Leave(clan!, connection.AccountId);
         }
+
         return new() { scQuitTeam = new() { iResult = canLeave ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR } };
     }
 
@@ -190,6 +196,7 @@ internal sealed class Team(Services services)
             Clans.Tell(clan, Clans.Cards.Line(line));
             Clans.Cards.TellState(clan);
         }
+
         return new() { scOpenTeamboss = new() { iResult = done ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR, strTeamUUID = clan?.Id ?? "", iPVEID = id } };
     }
 

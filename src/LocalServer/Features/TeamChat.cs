@@ -20,6 +20,7 @@ internal sealed class TeamChat(Services services)
             services.Clans.Save(clan);
             services.Clans.Tell(clan, services.Clans.Cards.Line(line));
         }
+
         return null;
     }
 
@@ -32,6 +33,7 @@ internal sealed class TeamChat(Services services)
             line.iSendName = services.Clans.Cards.NameOf(line.strSendUserUUID);
             reply.szChatHistoryList.Add(line);
         }
+
         return new() { scTeamChatHistoryQueue = reply };
     }
 }

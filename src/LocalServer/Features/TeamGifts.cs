@@ -27,6 +27,7 @@ internal sealed class TeamGifts(Services services)
             // New accounts would come, give and go.
             return new() { scSendMagicgift = new() { iResult = (int)ErrorCode.en_ErrorCode_CameToday } };
         }
+
         var receivers = (request.csSendMagicgift?.lstPlayerGift ?? []).Select(gift => gift.strUUID).Distinct()
             .Where(player => player != connection.AccountId && clan?.Has(player) == true)
             .Select(services.Find).OfType<Account>().ToList();
@@ -41,9 +42,11 @@ internal sealed class TeamGifts(Services services)
             {
                 services.Accounts.Change(receiver.Id, account => Gifts.Receive(account, services.AccountOf(connection), award));
             }
+
             reply.lstPlayerGift.Add(new() { header = Gifts.HeadOf(receiver), strUUID = receiver.Id, strAward = award });
             reply.iResult = 0;
         }
+
         return new() { scSendMagicgift = reply };
     }
 

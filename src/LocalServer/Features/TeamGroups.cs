@@ -22,10 +22,12 @@ internal sealed class TeamGroups(Services services)
                 {
                     (shown.bIsChampionship, shown.iChampionshipTime) = (true, Math.Max(championship.Begins - services.Now, 0));
                 }
+
                 shown.stTeamGroupMember.AddRange(clan.Group(group.strGroupID).Select(cards.InGroup));
                 reply.stTeamGroup.Add(shown);
             }
         }
+
         return new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, scGetTeamGroupList = reply };
     }
 
@@ -48,8 +50,10 @@ internal sealed class TeamGroups(Services services)
                 Clans.Tell(clan, Clans.Cards.GroupChange(member!, member!.strGroupUUID, isNew: true));
                 Clans.Cards.Tell(clan, NoticeTeamMsgType.en_TeamMsgType_ApplyDirector, member!);
             }
+
             Clans.Save(clan);
         }
+
         return new() { scAppointCommander = new() { iResult = (int)refusal } };
     }
 
@@ -62,6 +66,7 @@ internal sealed class TeamGroups(Services services)
         {
             reply.szMemberList.AddRange(clan.Group("").Select(Clans.Cards.Describe));
         }
+
         return new() { scGetGroupInviteList = reply };
     }
 
@@ -80,6 +85,7 @@ internal sealed class TeamGroups(Services services)
         {
             return new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = refusal } };
         }
+
         var here = services.Players.Find(member!.strUUID);
         member.lstInvitation.Remove(leader!.strGroupUUID);
         member.lstInvitation.Add(leader.strGroupUUID);
@@ -106,6 +112,7 @@ internal sealed class TeamGroups(Services services)
             Clans.Save(clan!);
             Clans.Tell(clan!, Clans.Cards.GroupChange(member!, group, isNew: true));
         }
+
         return new()
         {
             scTeamGroupInviteAnswer = new() { iResult = (int)refusal, strPlayerName = leader is null ? "" : Clans.Cards.NameOf(leader.strUUID), strTeamUUID = clan?.Id ?? "" },

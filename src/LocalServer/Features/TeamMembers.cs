@@ -19,6 +19,7 @@ internal sealed class TeamMembers(Services services)
         {
             reply.iResult = (int)ErrorCode.en_ErrorCode_SYSERROR;
         }
+
         return new() { scGetMemberList = reply };
     }
 
@@ -41,6 +42,7 @@ internal sealed class TeamMembers(Services services)
                 services.Players.Find(member.strUUID)?.Send(Clans.Cards.Own(clan, member.strUUID));
             }
         }
+
         return new() { scTeamChangeRight = new() { iResult = (int)refusal } };
     }
 
@@ -55,6 +57,7 @@ internal sealed class TeamMembers(Services services)
             Clans.Leave(clan, member.strUUID);
             services.Players.Find(member.strUUID)?.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAM, scQuitTeam = new() });
         }
+
         return new() { scQuitForceFightTeam = new() { iResult = (int)refusal } };
     }
 
@@ -78,6 +81,7 @@ internal sealed class TeamMembers(Services services)
                 iCup = account.Segment.iCup,
             });
         }
+
         return new() { scGetApplyList = reply };
     }
 
@@ -109,6 +113,7 @@ internal sealed class TeamMembers(Services services)
             clan!.Applications.RemoveAll(application => application.strUUID == asked.strPlayerUUID);
             Clans.Save(clan);
         }
+
         return new() { scApplyProcess = new() { iResult = (int)refusal } };
     }
 
@@ -141,10 +146,12 @@ internal sealed class TeamMembers(Services services)
         {
             return ErrorCode.en_ErrorCode_SYSERROR;
         }
+
         if (!services.Accounts.Try(connection.AccountId, holding => holding.Take(Holding.Money(enPropId.enPropId_Gold, gold))))
         {
             return ErrorCode.en_ErrorCode_NoEngoughGold;
         }
+
         clan.Give(clan.Member(connection.AccountId)!, gold);
         Clans.Save(clan);
         return 0;

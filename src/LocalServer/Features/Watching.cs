@@ -23,6 +23,7 @@ internal sealed class Watching(Services services)
         {
             connection.Refuse(refusal);
         }
+
         return new() { scWatchPlayer = new() { iResult = (int)refusal } };
     }
 
@@ -59,6 +60,7 @@ internal sealed class Watching(Services services)
         {
             return new() { scSendDanmu = new() { iResult = 1 } };
         }
+
         var writer = services.AccountOf(connection);
         var update = new CMD_DANMU_UPDATE_SC();
         update.szMsgList.Add(new() { strUUID = writer.Id, strNickName = writer.Profile?.strName ?? "", strMessage = text, iSex = (enSex)(writer.Profile?.iSex ?? 0) });
@@ -66,6 +68,7 @@ internal sealed class Watching(Services services)
         {
             other.Send(new() { iCmd = GAMECMD.CMD_DANMU_UPDATE, scDanmuUpdate = update });
         }
+
         return new() { scSendDanmu = new() };
     }
 

@@ -18,6 +18,7 @@ internal sealed class Welfare(Services services)
             var list = row.mActivityType == (int)enActivityType.enActivityType_Free ? reply.szLoginList : reply.szWelfareList;
             list.Add(StateOf(account, row));
         }
+
         return new() { scQueryActivity = reply };
     }
 
@@ -31,6 +32,7 @@ internal sealed class Welfare(Services services)
             {
                 return false;
             }
+
             var taken = (holding.Assets.activityInfo ??= new()).szActivityList;
             taken.RemoveAll(activity => activity.iID == row.mActivityID);
             taken.Add(new() { iID = row.mActivityID, iGetTime = services.Now, iCount = holding.Account.Days });
@@ -46,6 +48,7 @@ internal sealed class Welfare(Services services)
         {
             return new() { scGetActivity = new() { iResult = 1 } };
         }
+
         return new()
         {
             scGetActivity = new()
@@ -82,6 +85,7 @@ internal sealed class Welfare(Services services)
             {
                 return false;
             }
+
             var awards = Cells.Awards(row.mAward);
             holding.Give(awards);
             reply.szAwadList.AddRange(Goods.Show(awards));
@@ -93,6 +97,7 @@ internal sealed class Welfare(Services services)
             // The client takes any reply with a body for a reward.
             return new();
         }
+
         connection.Send(services.NewAssets(connection));
         return new() { scSignInGetAward = reply };
     }
@@ -122,6 +127,7 @@ internal sealed class Welfare(Services services)
             {
                 return false;
             }
+
             holding.Account.DayRewards.Add(day);
             holding.Give(awards);
             return true;
@@ -129,6 +135,7 @@ internal sealed class Welfare(Services services)
         {
             return new();
         }
+
         var reply = new CMD_SEVEN_DAYAWARD_GETAWARD_SC();
         reply.szAwardList.AddRange(Goods.Show(awards));
         connection.Send(services.NewAssets(connection));

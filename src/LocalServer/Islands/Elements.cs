@@ -39,6 +39,7 @@ internal sealed class Elements
         {
             _smaller.TryAdd(row.mNextId, row.mBlockID);
         }
+
         FindExtras(rows.Values);
         FindMakers(rows.Values);
         var hash = new HashCode32();
@@ -46,6 +47,7 @@ internal sealed class Elements
         {
             hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId} {row.mBuildBlockId} {row.mNextAdd}");
         }
+
         Table = hash.Value;
     }
 
@@ -77,6 +79,7 @@ internal sealed class Elements
         {
             yield return (line, ratio * place.Worth);
         }
+
         foreach (var extra in _extras.GetValueOrDefault(element, []))
         {
             yield return extra;
@@ -90,10 +93,12 @@ internal sealed class Elements
         {
             return worth >= 1 ? IslandRules.KindOf(element) + (int)Math.Min(worth, IslandRules.AmountOf(element)) : 0;
         }
+
         while (element > 0 && Place(element).Worth > worth)
         {
             element = _smaller.GetValueOrDefault(element);
         }
+
         return element;
     }
 
@@ -129,6 +134,7 @@ internal sealed class Elements
         {
             _places[element] = (element, 1);
         }
+
         // Lines join and grow from step to step; a table whose steps go round in a circle would never end.
         for (var round = 0; round < 50; round++)
         {
@@ -142,6 +148,7 @@ internal sealed class Elements
                 _places[from] = (line, low.Worth);
                 _places[to] = (line, worth);
             }
+
             if (!changed)
             {
                 return;
@@ -175,6 +182,7 @@ internal sealed class Elements
                 var (own, value) = _places[row.mBlockID];
                 _quickest[own] = Math.Max(_quickest.GetValueOrDefault(own), row.mPimmActionSpeed / value);
             }
+
             var made = new Dictionary<int, double>();
             // What heals the ground hangs on the block as "1#...".
             if (row.mElementClickGetInterval > 0 && !row.mMountId.StartsWith("1#", StringComparison.Ordinal))
@@ -182,17 +190,20 @@ internal sealed class Elements
                 AddBest(made, row.mElementClickGet, 1000.0 / row.mElementClickGetInterval);
                 _pieces[row.mBlockID] = Most(row.mElementClickGet) * 1000.0 / row.mElementClickGetInterval;
             }
+
             if (row.mElementAutoOutputTimer > 0)
             {
                 AddBest(made, row.mElementAutoOutput, 1000.0 / row.mElementAutoOutputTimer);
                 _pieces[row.mBlockID] = _pieces.GetValueOrDefault(row.mBlockID) + Most(row.mElementAutoOutput) * 1000.0 / row.mElementAutoOutputTimer;
             }
+
             if (row.mNeedActionPoint > 0 && row.mAfterCollectId == row.mBlockID)
             {
                 var hands = _hands[row.mBlockID] = (double)fastest * Math.Max(row.mActionPimmsLimit, 1);
                 AddBest(made, row.mCollectId, hands / row.mNeedActionPoint);
                 _work[row.mBlockID] = row.mNeedActionPoint / Most(row.mCollectId);
             }
+
             if (made.Count > 0)
             {
                 _makers[row.mBlockID] = [.. made.Select(yield => (yield.Key, yield.Value))];
@@ -239,6 +250,7 @@ internal sealed class Elements
                 best[line.Key] = Math.Max(best.GetValueOrDefault(line.Key), line.Sum(part => part.Worth));
             }
         }
+
         foreach (var (line, worth) in best)
         {
             made[line] = made.GetValueOrDefault(line) + worth * times;

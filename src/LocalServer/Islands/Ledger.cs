@@ -48,10 +48,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 ledger.Bring(island, gift.Id);
             }
         }
+
         foreach (var element in island.Blocks.Where(element => element is > 0 and < KnownNumbers.FirstPile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
         {
             ledger.Find(element);
         }
+
         ledger.Count();
         return island;
     }
@@ -78,6 +80,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             return;
         }
+
         // It names them with each save, as it can't know which one was heard.
         var known = island.Arrived?.iLoadID == gifts.iLoadID ? island.Arrived.lstGift : [];
         foreach (var gift in gifts.lstGift)
@@ -89,6 +92,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 (due.Count, more) = (due.Count - count, more - count);
             }
         }
+
         island.Due.RemoveAll(gift => gift.Count == 0);
         island.Arrived = gifts;
     }
@@ -105,16 +109,19 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             return false;
         }
+
         if (element < KnownNumbers.FirstPile)
         {
             // The client may tell of it only when it is gone.
             Find(element);
         }
+
         Allow(element, -count);
         for (var i = 0; i < count; i++)
         {
             Remove(element, tile, successor);
         }
+
         return true;
     }
 
@@ -126,6 +133,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             return false;
         }
+
         // An older save that is still on its way may bring the old one back, so the new one is due all the same.
         Give(successor, 1, instead: element);
         return true;
@@ -198,6 +206,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             Count();
             island.Due.ForEach(gift => Allow(gift.Element, gift.Count));
         }
+
         DropExcess();
         // Merges cost something, and makers work at their best only here. What was taken too early stays taken.
         var there = Sum();
@@ -205,6 +214,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             there[line] = there.GetValueOrDefault(line) + worth;
         }
+
         foreach (var (line, worth) in island.Allowed.ToList())
         {
             island.Allowed[line] = Math.Min(worth, there.GetValueOrDefault(line));
@@ -227,10 +237,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             room[line] = room.GetValueOrDefault(line) + worth;
         }
+
         foreach (var (line, worth) in Sum())
         {
             room[line] = room.GetValueOrDefault(line) - worth;
         }
+
         foreach (var gift in island.Due)
         {
             var (line, worth) = _elements.Place(gift.Element);
@@ -240,6 +252,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 room[line] = room.GetValueOrDefault(line) - worth;
                 Bring(seen, gift.Element);
             }
+
             // Without room for it, it is there: it has taken the place of something, or the client never names what it has got.
             var count = room.GetValueOrDefault(line) + Tiny < worth ? gift.Count : gift.Count - left;
             if (count > 0)
@@ -247,6 +260,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 brought.Add(new() { iBlockID = IslandRules.KindOf(gift.Element), iCount = count });
             }
         }
+
         return seen;
     }
 
@@ -278,6 +292,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             island.Allowed[line] = worth;
         }
+
         (island.Table, island.Counted, island.Pieces) = (_elements.Table, now, null);
     }
 
@@ -297,6 +312,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             sum[line] = sum.GetValueOrDefault(line) + worth;
         }
+
         return sum;
     }
 
@@ -322,6 +338,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             {
                 island.Allowed[line] = island.Allowed.GetValueOrDefault(line) + worth;
             }
+
             island.Counted = now;
         }
     }
@@ -366,6 +383,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                     sum[yield.Key] = sum.GetValueOrDefault(yield.Key) + best * seconds;
                 }
             }
+
             return sum;
 
             // What was taken too early is missing here, but makes nothing disappear.
@@ -379,6 +397,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             tile = Array.IndexOf(island.Blocks, element);
         }
+
         if (tile >= 0)
         {
             island.Blocks[tile] = successor;
@@ -404,10 +423,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             excess[line] -= island.Allowed.GetValueOrDefault(line);
         }
+
         foreach (var (line, worth) in Early())
         {
             excess[line] = excess.GetValueOrDefault(line) - worth;
         }
+
         if (excess.Values.All(most => most <= Tiny))
         {
             return;
@@ -420,6 +441,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 Shrink(element, become);
             }
         }
+
         foreach (var (element, become) in Things().OrderBy(thing => _elements.Place(thing.Element).Worth))
         {
             Shrink(element, become);
@@ -507,6 +529,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             island.Found.Add(0);
         }
+
         island.Found[element / 32] |= 1u << element % 32;
     }
 }

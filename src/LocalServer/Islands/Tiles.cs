@@ -22,6 +22,7 @@ internal static class Tiles
         {
             text.Append(i == 0 ? "" : i % width == 0 ? "\n" : ",").Append(CultureInfo.InvariantCulture, $"{tiles[i]}");
         }
+
         return text.ToString();
     }
 
@@ -54,6 +55,7 @@ internal static class Tiles
                 tiles[(row.mRow - 1) * Width + x] = Cells.Int(cells[x]);
             }
         }
+
         return tiles;
     }
 

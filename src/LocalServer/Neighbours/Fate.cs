@@ -18,6 +18,7 @@ internal static class Fate
             mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
             mixed ^= mixed >> 31;
         }
+
         return (int)(mixed % (uint)below);
     }
 

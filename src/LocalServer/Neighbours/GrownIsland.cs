@@ -39,6 +39,7 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
             {
                 continue;
             }
+
             if (Elements.IsCreature(element))
             {
                 Settle(island, tile);
@@ -59,6 +60,7 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
                 island.Blocks[tile] = Rise(plant, Choose(Old, Trait.Age, tile) == 0 ? 1 : 1 + level / LevelsForPlants, int.MaxValue);
             }
         }
+
         return island;
     }
 
@@ -78,8 +80,10 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
             {
                 break;
             }
+
             element = next;
         }
+
         return element;
     }
 
@@ -89,6 +93,7 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
         {
             return;
         }
+
         var creature = Rise(_creatures[Choose(_creatures.Length, Trait.Creature, tile)], level / LevelsForCreatures, int.MaxValue);
         island.Creatures.Add(new()
         {

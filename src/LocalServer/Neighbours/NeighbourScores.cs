@@ -24,11 +24,13 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
             _day = today;
             _known.Clear();
         }
+
         if (!_known.TryGetValue((ranking, period), out var all))
         {
             all = [.. Enumerable.Range(1, neighbours.Count).Select(number => (number, AtEnd(number, ranking, period))).OrderByDescending(entry => entry.Item2)];
             _known.Add((ranking, period), all);
         }
+
         var part = ranking is Scores.Points or Scores.Followers or Scores.TeamPoints ? 1 : period.Passed(now);
         return all.Select(entry => (entry.Number, (int)(entry.Value * part)));
     }

@@ -177,8 +177,10 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 experience -= needed;
                 level++;
             }
+
             levels[stage] = level;
         }
+
         return levels;
     }
 
@@ -223,6 +225,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         {
             span--;
         }
+
         return Math.Max(Math.Min((span + 1) * SpanOfBattle, now), ClanLife.LastFightOf(number, now));
     }
 
@@ -241,6 +244,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
             places[position] = new() { iTankID = row.mID, iTankUUID = EntryId.Of(assets.szTankList.Count, row.mID) };
             assets.szTankList.Add(Grow(Holding.NewHero(row, locked: false), Math.Max(quality, row.mQuilty), level));
         }
+
         assets.iCurrentTank = assets.szTankList.FirstOrDefault()?.iTankID ?? 0;
         assets.lstTankListCommander.AddRange(places);
         assets.lstDefenseTankListCommander.AddRange(places);
@@ -256,6 +260,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         {
             return first;
         }
+
         var hero = Grow(Holding.NewHero(row, locked: false), Math.Max(first.iQuality, row.mQuilty), first.iLevel);
         neighbour.Assets.szTankList.Add(hero);
         return hero;
@@ -272,6 +277,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         {
             return;
         }
+
         var place = player.Assets.szTankList.IndexOf(other);
         var level = HeroState.Of(tables, player.Assets, place).Level;
         var more = Math.Max(FightValue.Of(tables, player.Assets, place) / (double)Math.Max(BareValueOf(other.iTankID, other.iQuality, level), 1), 1);
@@ -280,10 +286,12 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         {
             level--;
         }
+
         while (level < TopLevel && BareValueOf(hero.iTankID, other.iQuality, level + 1) <= value)
         {
             level++;
         }
+
         Grow(hero, other.iQuality, level);
     }
 

@@ -77,6 +77,7 @@ internal static class HeroWeeks
             {
                 services.SendLetter(holding, Letter, Cells.Awards(place == 1 ? row.mMaxReward : row.mMinReward), place.ToString(CultureInfo.InvariantCulture));
             }
+
             if (IsPresentReady(holding.Account, week, row))
             {
                 // He has earned it, and didn't fetch it in time.
@@ -95,6 +96,7 @@ internal static class HeroWeeks
             // When all heroes have had their week, each of them meets another event. Otherwise it comes to that by itself.
             turn += turn / heroes;
         }
+
         return events[kind].Any() ? events[kind].ElementAt(turn % events[kind].Count()) : null;
     }
 }

@@ -76,6 +76,7 @@ internal static class Scores
         {
             Set(account, Cups, period, Math.Max(Of(account, Cups, period) + cups, 0));
         }
+
         foreach (var ranking in heroes.Where(hero => hero > 0 && cups > 0).Select(HeroCups).Distinct())
         {
             foreach (var period in new[] { Period.Forever, Period.Week(now), Period.Season(now) })
@@ -83,6 +84,7 @@ internal static class Scores
                 Set(account, ranking, period, Of(account, ranking, period) + cups);
             }
         }
+
         CountCups(account, now);
     }
 
@@ -97,6 +99,7 @@ internal static class Scores
         {
             return [];
         }
+
         Score points = new() { Ranking = Points, Period = Period.Forever.Id, Value = account.Segment.iValiantPoint };
         var defence = account.Assets.lstDefenseTankListCommander.Exists(position => position.iTankID > 0) ? [points with { Ranking = Defenders }] : Array.Empty<Score>();
         var team = account.Segment.iTeamStar > 0 ? [points with { Ranking = TeamPoints, Value = account.Segment.iTeamStar }] : Array.Empty<Score>();

@@ -30,14 +30,17 @@ internal static class Seasons
             var place = band.PlaceAt(points).ToString(CultureInfo.InvariantCulture);
             services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);
         }
+
         if (Period.Week(before) != Period.Week(now) && account.Enter(Period.Week(before)))
         {
             HeroWeeks.Close(services, holding, Period.Week(before));
         }
+
         if (Period.Season(before) != Period.Season(now))
         {
             things.AddRange(Close(services, holding, Period.Season(before)));
         }
+
         Show(account, now);
     }
 
@@ -74,15 +77,18 @@ internal static class Seasons
             {
                 prize.AddRange(Cells.Awards(band.Level.mSeasonReward));
             }
+
             TeamTiers.BeginSeason(player, services.Tables);
             BeginLower(player, services.Tables);
         }
+
         if (prize.Count > 0)
         {
             end.iCup = player.iValiantPoint;
             end.awardList.AddRange(Goods.Show(prize));
             holding.Account.SeasonEnd = end;
         }
+
         return prize;
     }
 

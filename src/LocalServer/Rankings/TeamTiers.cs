@@ -18,6 +18,7 @@ internal static class TeamTiers
         {
             return false;
         }
+
         account.TeamBattles++;
         var player = account.Segment;
         var before = player.iTeamSegment;

@@ -24,6 +24,7 @@ internal static class MatchPay
         {
             return;
         }
+
         var today = Today(holding.Assets, entry.mID);
         var (gold, experience, medals) = Of(services.Tables, kind, result, seconds);
         gold += services.Tables.Rows<Rows.KillAwardItem>().Values.LastOrDefault(row => row.mSkill <= result.iMaxContinueKill)?.mGold ?? 0;
@@ -32,6 +33,7 @@ internal static class MatchPay
         {
             experience = 0;
         }
+
         (today.iGoldNum, today.iMedalNum, today.iLastGetSec) = (today.iGoldNum + gold, today.iMedalNum + medals, services.Now);
         if (result.iGameResult == enGameResule.enGameResule_Win && entry.mShipOrder != 0 && !today.bFirstWin)
         {
@@ -39,6 +41,7 @@ internal static class MatchPay
             gold += entry.mFirstGoldReward;
             holding.Assets.iMedalCountFirstWin++;
         }
+
         holding.Assets.szRuleGold.RemoveAll(rule => rule.iRuleId == today.iRuleId);
         holding.Assets.szRuleGold.Add(today);
         holding.Assets.iMedalCount += medals;
@@ -50,6 +53,7 @@ internal static class MatchPay
                 holding.Give(Holding.Money(currency, count));
             }
         }
+
         if (kind is { HasSides: false, IsDuel: false })
         {
             BringHero(services.Tables, holding, result, things);

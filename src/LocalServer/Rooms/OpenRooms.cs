@@ -43,15 +43,18 @@ internal sealed class OpenRooms(Services services)
         {
             return (null, Unknown);
         }
+
         if (RefusalFor(maker) is not 0 and var refusal)
         {
             return (null, refusal);
         }
+
         // What could be fought on when it was saved may not be allowed any more.
         if (kind.IsDrawn && !DrawnField.IsAllowed(DrawnField.Of(maker).Tiles, services.HoldingOf(maker), services.Tables))
         {
             return (null, ErrorCode.en_ErrorCode_FieldClosed);
         }
+
         Leave(maker.Id);
         var name = maker.Profile?.strName ?? "";
         var room = new Room(NextId(), kind, map)
@@ -84,6 +87,7 @@ internal sealed class OpenRooms(Services services)
             var taken = room.Members.Where(member => member != guest).Select(member => HeroOf(services.Find(member.Account)!, member.Hero).iTankID).ToList();
             guest.Hero = HeroesOf(account).Find(hero => !taken.Contains(hero.iTankID))?.iTankID ?? 0;
         }
+
         services.RoomInvitations.Answer(room, account.Id);
         Tell(room, new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = new() { newMember = Describe(room, guest) } }, guest);
         return guest;
@@ -110,10 +114,12 @@ internal sealed class OpenRooms(Services services)
         {
             services.Hosts.StopWatching(connection);
         }
+
         if (Of(account) is not { } room || room.Find(account) is not { } guest)
         {
             return new();
         }
+
         var isOver = guest == room.Maker;
         Tell(room, new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = new() { iQuitMemberID = guest.Number, bRoomCancel = isOver } }, guest);
         room.Members.Remove(guest);
@@ -122,6 +128,7 @@ internal sealed class OpenRooms(Services services)
             _rooms.Remove(room);
             services.RoomInvitations.End(room);
         }
+
         return new() { iQuitMemberID = guest.Number };
     }
 
@@ -143,15 +150,18 @@ internal sealed class OpenRooms(Services services)
         {
             return refusal;
         }
+
         if (!services.Hosts.MakeRoom(room.Maker.Account))
         {
             return ErrorCode.en_ErrorCode_SYSERROR;
         }
+
         // A line-up can have been emptied since.
         foreach (var guest in room.Members.Where(member => RefusalFor(services.Find(member.Account)!) != 0).ToList())
         {
             SendAway(room, guest);
         }
+
         _rooms.Remove(room);
         services.RoomInvitations.End(room);
         var battle = new RoomBattle(services, room);
@@ -160,6 +170,7 @@ internal sealed class OpenRooms(Services services)
         {
             services.Follows.Meet([.. battle.Seats.Select(seat => seat.Account)]);
         }
+
         services.Hosts.Start(battle, battle.Order());
         return 0;
     }
@@ -176,6 +187,7 @@ internal sealed class OpenRooms(Services services)
                 player.Refuse(refusal);
             }
         }
+
         return refusal == 0;
     }
 
@@ -188,6 +200,7 @@ internal sealed class OpenRooms(Services services)
         {
             return false;
         }
+
         var room = new Room(NextId(), kind, map) { IsShow = true };
         Seat(room, services.Find(neighbour)!);
         var battle = new RoomBattle(services, room);
@@ -245,6 +258,7 @@ internal sealed class OpenRooms(Services services)
         {
             return known;
         }
+
         var places = Enumerable.Range(0, KnownNumbers.LineUpPlaces).Select(_ => new TankInfoCommander()).ToList();
         var best = account.Assets.szTankList.Index().Where(hero => hero.Item is { bisLock: false, iTankID: > 0 })
             .OrderByDescending(hero => hero.Item.iQuality).ThenByDescending(hero => hero.Item.iLevel);
@@ -252,6 +266,7 @@ internal sealed class OpenRooms(Services services)
         {
             places[position] = new() { iTankID = hero.iTankID, iTankUUID = EntryId.Of(index, hero.iTankID) };
         }
+
         return places;
     }
 

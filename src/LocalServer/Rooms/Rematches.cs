@@ -22,6 +22,7 @@ internal sealed class Rematches(Services services)
         {
             _last[seat.Account] = new(battle);
         }
+
         Review();
     }
 
@@ -38,10 +39,12 @@ internal sealed class Rematches(Services services)
         {
             return 0;
         }
+
         if (!withAnybody && !(isSame && (last!.Seats.Count == 1 || last.Seats.Any(seat => seat.Account != account && MayCome(seat.Account, last)))))
         {
             return ErrorCode.en_ErrorCode_FriendsHaveGone;
         }
+
         var own = new Waiting(account, kind, map, services.Now, withAnybody ? null : last);
         _waiting.Add(own);
         Tell(own, isOver: false);
@@ -138,16 +141,19 @@ internal sealed class Rematches(Services services)
         {
             return;
         }
+
         if (own.Last is not { Seats.Count: > 1 } || _waiting.Exists(other => other != own && other.Last == own.Last))
         {
             Begin(own);
             return;
         }
+
         var areLate = Undecided(own).Any();
         if (!areLate)
         {
             Leave(own.Account);
         }
+
         var reason = areLate ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
         services.Players.Find(own.Account)?.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
     }
@@ -171,6 +177,7 @@ internal sealed class Rematches(Services services)
             var before = _last.GetValueOrDefault(waiting.Account)?.Battle.Room.Find(waiting.Account);
             room.Add(waiting.Account, waiting.Last is null ? null : before?.Side).Hero = before?.Hero ?? 0;
         }
+
         Tell(first, isOver: true);
         services.Rooms.BeginOrRefuse(room);
     }

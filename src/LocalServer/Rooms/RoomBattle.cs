@@ -81,6 +81,7 @@ internal sealed class RoomBattle : PlayedBattle
                 Fighters.Pack(player, fighter.Account);
             }
         }
+
         if (Room.Kind.PlaysCards)
         {
             var (decks, helpers) = (new CardDecks(_services.Tables), CardDecks.DrawHelpers());
@@ -90,6 +91,7 @@ internal sealed class RoomBattle : PlayedBattle
                 decks.Deal(player, fighter.Account, helpers, fighter.Seat is null ? mercy : 0);
             }
         }
+
         var order = Fighters.Order(Room.Rule, Room.Map, players);
         if (Room.Field is { } field && order.gameContext is { } game)
         {
@@ -97,6 +99,7 @@ internal sealed class RoomBattle : PlayedBattle
             game.redSideMap = game.blueSideMap = Tiles.Text(field.Tiles, FieldRules.Size);
             game.redSidePlayer = game.blueSidePlayer = field.Owner;
         }
+
         return order;
     }
 
@@ -152,6 +155,7 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, goesOn: !Seats.All(other => other.HasGivenUp)));
             }
+
             Tell(seat, standing);
             seat.Viewer = null;
         }
@@ -168,6 +172,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             return;
         }
+
         if (!IsFoughtOut(report) && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
             && (Room.Championship is not null || !HaveAllLinesBroken()))
         {
@@ -176,6 +181,7 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.HasGivenUp = true;
             }
         }
+
         var (championship, outcome) = (Room.Championship, OutcomeFor(report));
         foreach (var seat in Seats)
         {
@@ -183,6 +189,7 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 seat.Viewer?.Send(_services.Championships.Standing(championship, outcome));
             }
+
             if (report is not null || seat.HasJoined || _out.Contains(seat))
             {
                 Tell(seat, LastOf(seat, report));
@@ -194,6 +201,7 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.Viewer?.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             }
         }
+
         if (championship is not null)
         {
             // Last, as a battle that couldn't be booked ends a second time: the championship moves on only once.
@@ -242,6 +250,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             taken = reserved;
         }
+
         // Of several he brings the one who comes nearest.
         var isAlone = Room.Kind is { HasSides: false, BringsLineUp: false };
         var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
@@ -252,6 +261,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             _services.Neighbours.Equalize(hero, player, sent, Room.Kind.WorthOfNeighbours);
         }
+
         return new(neighbour, side, hero, null);
     }
 
@@ -262,6 +272,7 @@ internal sealed class RoomBattle : PlayedBattle
         {
             seats.Add(new(seats.Count + 1, member.Account, member.Side) { Viewer = services.Players.Find(member.Account) });
         }
+
         return seats;
     }
 
@@ -322,6 +333,7 @@ internal sealed class RoomBattle : PlayedBattle
                         _ => account.Segment.iMatchPointFail,
                     };
                 }
+
                 FightRecords.Count(account.Segment, Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
             });
             _services.Votes.Open(seat.Account, _fighters.Select(fighter => fighter.Account.Id), hasWatched: false);
@@ -382,6 +394,7 @@ internal sealed class RoomBattle : PlayedBattle
                 hasRisen = TeamTiers.Book(account, _services.Tables, result.iGameResult == enGameResule.enGameResule_Win));
             result.segment = _services.Accounts.Find(seat.Account)!.Segment;
         }
+
         return hasRisen;
     }
 
@@ -410,6 +423,7 @@ internal sealed class RoomBattle : PlayedBattle
             {
                 _services.Clans.Fought(seat.Account, result.result!.iGameResult == enGameResule.enGameResule_Win);
             }
+
             var segment = result.result!.segment = _services.Accounts.Find(seat.Account)!.Segment;
             (own.iPlayerLV, own.iPlayerEXP) = (segment.iPlayerLevel, segment.iPlayerExp);
 
@@ -471,10 +485,12 @@ internal sealed class RoomBattle : PlayedBattle
                 (member.iTankID, member.iTankSkinId) = (deeds.iTankID, deeds.iTankSkinId);
             }
         }
+
         if (!Room.Kind.HasSides && IsGivenUp)
         {
             member.iRank = member.bHasGivenUp ? 2 : 1;
         }
+
         return member;
     }
 

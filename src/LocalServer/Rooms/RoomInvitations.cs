@@ -27,23 +27,27 @@ internal sealed class RoomInvitations(Services services)
         {
             return;
         }
+
         // Two friends who ask each other want the same.
         if (room.Members.Count == 1 && _open.Find(known => known.Host == guest && known.Guest == host.Account && !known.IsAnswered && CanBeJoined(known.Room)) is { } answer)
         {
             services.Players.Find(host.Account)?.Send(services.Rooms.Join(answer.Room, services.Find(host.Account)!));
             return;
         }
+
         var isNeighbour = services.Neighbours.Has(guest);
         if (!isNeighbour && !services.Players.IsOnline(guest))
         {
             TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendIsAway, asked);
             return;
         }
+
         if (!isNeighbour && !_questions.Take(services.Follows.Has(guest, host.Account) ? $"{guest} {host.Account}" : guest))
         {
             TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendIsBusy, asked);
             return;
         }
+
         Forget(room, guest);
         var invitation = new Invitation(room, host.Account, guest, services.Now) { IsKept = true };
         _open.Add(invitation);
@@ -53,6 +57,7 @@ internal sealed class RoomInvitations(Services services)
             services.After(services.Options.NeighbourPatience, () => Accept(invitation, asked));
             return;
         }
+
         services.Players.Find(guest)?.Send(Describe(room, host));
         var fights = services.Hosts.Of(guest) is not null;
         if (fights)
@@ -60,6 +65,7 @@ internal sealed class RoomInvitations(Services services)
             // That can take minutes.
             TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendFights, asked);
         }
+
         if (!fights && !services.Rematches.IsAtResult(guest))
         {
             See(invitation);
@@ -84,6 +90,7 @@ internal sealed class RoomInvitations(Services services)
         {
             return;
         }
+
         invitation.IsSeen = true;
         services.After(services.Options.InvitationPatience, () =>
         {
@@ -151,6 +158,7 @@ internal sealed class RoomInvitations(Services services)
                 scNotifyFriendInvate = new() { iRoomID = room.Id, bIsOver = true },
             });
         }
+
         _open.RemoveAll(known => known.Room == room);
     }
 

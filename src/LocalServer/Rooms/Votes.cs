@@ -17,6 +17,7 @@ internal sealed class Votes(Services services)
         {
             return false;
         }
+
         _open.Remove(voter);
         Count(voter, player, ballot.HasWatched);
         return true;

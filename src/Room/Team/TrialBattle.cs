@@ -150,6 +150,7 @@ public static class TrialBattle
             });
             assets.lstTankListCommander.Add(new TankInfoCommander { iTankID = tank, iTankUUID = tank > 0 ? Global.GENERATE_TANKUUID(tank, place) : 0 });
         }
+
         // Levels with a line-up of their own are tried with the same one.
         assets.lstBossTankListCommander.AddRange(assets.lstTankListCommander);
 

@@ -73,6 +73,7 @@ public static class ClanRules
                 break;
             }
         }
+
         return reached;
     }
 
@@ -88,6 +89,7 @@ public static class ClanRules
                 return (int)-gold;
             }
         }
+
         return 0;
     }
 

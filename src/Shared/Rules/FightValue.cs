@@ -30,6 +30,7 @@ public static class FightValue
         {
             CountSkill(skill, level, ref open, ref stages);
         }
+
         return (int)(value * (1 + (0.2f * open + 0.05f * (stages - open))));
 
         int Property(Pimm_Role_Property property) => properties.GetValueOrDefault(property);
@@ -56,6 +57,7 @@ public static class FightValue
         {
             return 0;
         }
+
         var state = HeroState.Of(tables, owner, place, robot);
         var properties = new HeroProperties();
         properties.Reckon(tables, state);

@@ -22,6 +22,7 @@ public sealed class HeroProperties
                 return Cells.Int(text.AsSpan(part));
             }
         }
+
         return 0;
     }
 
@@ -38,6 +39,7 @@ public sealed class HeroProperties
             {
                 continue;
             }
+
             switch (property)
             {
                 case Pimm_Role_Property.Pimm_Role_Property_Hp:
@@ -51,6 +53,7 @@ public sealed class HeroProperties
                     break;
             }
         }
+
         return (power, agile, intelligence);
     }
 
@@ -66,6 +69,7 @@ public sealed class HeroProperties
                 PropertyCells.AddEquipment(mAdded, piece, level);
             }
         }
+
         if (hero.SkinLevel > 0)
         {
             var (power, agile, intelligence) = OfSkin(tables.Find<SkinEquipItem>(hero.Skin));
@@ -73,6 +77,7 @@ public sealed class HeroProperties
             Add(Pimm_Role_Property.Pimm_Role_Property_Agile, agile * hero.SkinLevel);
             Add(Pimm_Role_Property.Pimm_Role_Property_Intelligence, intelligence * hero.SkinLevel);
         }
+
         // The talent reached comes from a server: the table says where it ends.
         for (var talent = 1; talent <= hero.Talent && HeroRules.Talent(tables, hero.Hero, talent) is { } learnt; talent++)
         {
@@ -81,6 +86,7 @@ public sealed class HeroProperties
                 Add(PropertyCells.Find(word, Pimm_Role_Property.Pimm_Role_Property_Hp), Cells.Int(value));
             }
         }
+
         if (hero.Robot is { } robot)
         {
             foreach (var cell in new[]
@@ -92,6 +98,7 @@ public sealed class HeroProperties
                 PropertyCells.Add(mAdded, cell);
             }
         }
+
         Sum(tables, hero);
     }
 

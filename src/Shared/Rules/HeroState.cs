@@ -35,6 +35,7 @@ public readonly record struct HeroState(int Hero, int Level, int Quality)
         {
             level = Math.Max(level, Math.Min(lent, HeroRules.TopLevel(tables, row, hero.iQuality)));
         }
+
         var skin = hero.iCurSkin == 0 && row is not null ? row.mTankDefaultSkinID : hero.iCurSkin;
         return new(hero.iTankID, level, hero.iQuality)
         {

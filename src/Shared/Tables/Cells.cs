@@ -65,6 +65,7 @@ public static class Cells
                 awards[known] = awards[known] with { Count = awards[known].Count + triple.Count };
             }
         }
+
         return awards;
     }
 }

@@ -69,12 +69,14 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
             {
                 return Index(new TableReader<TRow>(table).Read(bytes), table.Key);
             }
+
             report($"Table {name} is missing");
         }
         catch (Exception error)
         {
             report($"Table {name} can't be read: {error.Message}");
         }
+
         return [];
     }
 
@@ -97,6 +99,7 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
                     break;
             }
         }
+
         return index;
     }
 }

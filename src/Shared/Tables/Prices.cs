@@ -30,6 +30,7 @@ public static class Prices
         {
             return Cells.Awards(ten);
         }
+
         var rises = (long)bought * count + (long)count * (count - 1) / 2;
         return Cells.Awards(row.mShopCost).ConvertAll(price => price with
         {

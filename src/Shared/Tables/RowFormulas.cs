@@ -21,6 +21,7 @@ internal static partial class RowFormulas
         {
             return [line];
         }
+
         IEnumerable<double[]> combinations = [[]];
         foreach (var (_, ends) in ranges)
         {
@@ -28,16 +29,19 @@ internal static partial class RowFormulas
             {
                 throw new FormatException($"{ends[0]}..{ends[1]} counts backwards");
             }
+
             var step = ends.ElementAtOrDefault(2) is > 0 and var third ? third : 1;
             var numbers = Enumerable.Range(0, (ends[1] - ends[0]) / step + 1).Select(place => ends[0] + place * step);
             combinations = combinations.SelectMany(_ => numbers, (before, number) => (double[])[.. before, number]);
         }
+
         var parameters = Array.ConvertAll(ranges, range => new Parameter(columns[range.Index].Name, typeof(double)));
         var cells = line.Select((cell, index) => Cell(cell, columns[index], parameters)).ToArray();
         foreach (var (place, range) in ranges.Index())
         {
             cells[range.Index] = numbers => Text(numbers[place]);
         }
+
         return combinations.Select(numbers => Array.ConvertAll(cells, cell => cell(numbers)));
     }
 

@@ -26,6 +26,7 @@ internal sealed class TableCsv
         {
             rest = "\n" + string.Concat(rest.Split('\n', line - before + 1).Skip(line - before));
         }
+
         return file.mRows;
     }
 
@@ -45,8 +46,10 @@ internal sealed class TableCsv
                     mReport(number, "a quote is missing, or one inside a cell isn't doubled");
                     return mColumns.Count > 0 ? number : null;
                 }
+
                 cells[i] = cell;
             }
+
             if (mColumns.Count > 0)
             {
                 AddRows(number, cells);
@@ -56,6 +59,7 @@ internal sealed class TableCsv
                 return null;
             }
         }
+
         return null;
     }
 
@@ -65,6 +69,7 @@ internal sealed class TableCsv
         {
             return cell.ToString();
         }
+
         var text = cell is ['"', .. var inner, '"'] ? inner.ToString() : "\"";
         return text.Replace("\"\"", "").Contains('"') ? null : text.Replace("\"\"", "\"");
     }
@@ -79,8 +84,10 @@ internal sealed class TableCsv
                 mReport(1, $"column '{name}' is unknown or stands there twice");
                 return false;
             }
+
             mColumns.Add(column);
         }
+
         return true;
     }
 
@@ -114,6 +121,7 @@ internal sealed class TableCsv
                     ?? throw new FormatException($"{column.Name}: '{cell}' is not a number of this column's kind"));
             }
         }
+
         return row;
     }
 
@@ -123,11 +131,13 @@ internal sealed class TableCsv
         {
             return int.TryParse(cell, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : null;
         }
+
         if (type == typeof(float))
         {
             const NumberStyles Style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint;
             return float.TryParse(cell, Style, CultureInfo.InvariantCulture, out var real) ? real : null;
         }
+
         return cell;
     }
 }

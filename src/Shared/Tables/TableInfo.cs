@@ -59,6 +59,7 @@ public sealed class TableInfo
         {
             Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, RowTag);
         }
+
         return file.ToArray();
     }
 }

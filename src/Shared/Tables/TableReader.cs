@@ -41,6 +41,7 @@ internal sealed class TableReader<TRow>
         {
             file.Dispose();
         }
+
         return rows;
     }
 
@@ -51,6 +52,7 @@ internal sealed class TableReader<TRow>
             var set = column.SetMethod!.CreateDelegate<Action<TRow, int>>();
             return (ref ProtoReader.State file, TRow row) => set(row, file.ReadInt32());
         }
+
         if (column.PropertyType == typeof(float))
         {
             var set = column.SetMethod!.CreateDelegate<Action<TRow, float>>();
@@ -78,6 +80,7 @@ internal sealed class TableReader<TRow>
                 file.SkipField();
             }
         }
+
         file.EndSubItem(item);
         return row;
     }

@@ -455,6 +455,7 @@ public sealed class RoomJourneyTests : JourneyTest
         {
             Own.Profile!.SendFollowRequest(Neighbours.IdOf(neighbour), true);
         }
+
         Play("wait 1");
         Watch();
         Until(() => TankActorManager.GetAllTank().Exists(tank => tank.GetHp() < tank.GetMaxHp()));

@@ -75,6 +75,7 @@ public sealed class HostedBattleTests : BattleTest
             (player.conid, player.iSide, player.strCountry) = (place > 1 ? 0 : place + 1, (RoomSide)(place % 2), countries[place]);
             (place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
         }
+
         Send(BattleWord.Create, Bytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
@@ -117,6 +118,7 @@ public sealed class HostedBattleTests : BattleTest
             (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, RoomSide.enRoomSide_None);
             order.gameContext.blueSideList.Add(player);
         }
+
         Send(BattleWord.Create, Bytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
@@ -160,6 +162,7 @@ public sealed class HostedBattleTests : BattleTest
             (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, RoomSide.enRoomSide_None);
             order.gameContext.blueSideList.Add(player);
         }
+
         Send(BattleWord.Create, Bytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, connection: 1);
@@ -186,6 +189,7 @@ public sealed class HostedBattleTests : BattleTest
             (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, hasSides ? (RoomSide)(place % 2) : RoomSide.enRoomSide_None);
             (hasSides && place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
         }
+
         Send(BattleWord.Create, Bytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
@@ -248,6 +252,7 @@ public sealed class HostedBattleTests : BattleTest
             (isRobot ? assets.lstDefenseTankListCommander : assets.lstAttackTankListCommander).Add(
                 new() { iTankID = hero, iTankUUID = Global.GENERATE_TANKUUID(hero, place) });
         }
+
         return new()
         {
             strUUID = id, strNickName = id, bLocalRobot = isRobot, strRs = isRobot ? "" : "local", conid = isRobot ? 0 : Connection, iVersion = 100000,
@@ -291,6 +296,7 @@ public sealed class HostedBattleTests : BattleTest
         {
             lines.Add(line);
         }
+
         Assert.Empty(Faults);
         return lines;
     }
@@ -310,6 +316,7 @@ public sealed class HostedBattleTests : BattleTest
                 }
             }
         }
+
         return messages;
     }
 

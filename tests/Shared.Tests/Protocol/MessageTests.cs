@@ -148,6 +148,7 @@ public class MessageTests
                 member.SetValue(message, Value(member.PropertyType, member));
             }
         }
+
         return message;
     }
 

@@ -121,6 +121,7 @@ internal sealed class DraskInvitationEntry : GalleryEntry
             GlobalEventManager.GetInstance().SetEvent(
                 GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(null, new() { mUUID = $"{i}", mPortraitID = i, mPlayerLevel = 8 * i }, 0));
         }
+
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = enAchievementItemType.enAchievementItemType_Invitation };
         reply.szAchievementList.AddRange(
             new[] { 10101, 10201, 10301, 10401 }.Select((id, place) => new AchievementItem { iAchievementID = id, iCurProgress = 2 - place, iGetRewardCount = 3 - place }));
