@@ -81,7 +81,7 @@ internal static class Gains
     /// Opens the chests among what the player has looked at: in the bag they would be forgotten. Each by itself: what was in them is shown
     /// one after the other.
     /// </summary>
-    public static void OnSeen(List<AwardUnit> gains)
+    public static void OpenChests(List<AwardUnit> gains)
     {
         foreach (var chest in gains.Where(static gain => gain.iType == enAwardType.enAwardType_Item
             && ItemFactory.GetInstance().GetItem(gain.iId)?.mItemType == (int)enItemType.enItemType_Chest))

@@ -32,7 +32,7 @@ public sealed class UIRewardsShowScript : Component
 
         void Close()
         {
-            Gains.OnSeen(rewards);
+            Gains.OpenChests(rewards);
             e?.Invoke(rewards);
         }
     }
