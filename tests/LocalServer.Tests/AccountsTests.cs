@@ -136,6 +136,24 @@ public sealed class AccountsTests : IDisposable
         Assert.True(ids.Count(id => _accounts.Find(id) is null) <= Lost);
     }
 
+    [Fact]
+    public async Task Whoever_lies_in_a_last_page_that_was_cut_short_goes_on_as_in_the_last_copy()
+    {
+        // So much takes new pages, behind all others.
+        Trade([], [new Award(2, 3001, 3000)]);
+        var gold = Assets.iGold;
+        await _accounts.KeepCopy();
+        _accounts.Dispose();
+        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        {
+            file.SetLength(file.Length - 1);
+        }
+
+        _accounts = new Accounts(_options);
+
+        Assert.Equal(gold, Assets.iGold);
+    }
+
     /// <summary>A player who is alone on his computer lies in each such page.</summary>
     [Fact]
     public async Task Whoever_cant_be_read_any_more_goes_on_as_in_the_last_copy()
