@@ -237,7 +237,7 @@ internal sealed partial class Accounts
     /// <exception cref="SqliteException">A page is damaged.</exception>
     private static void Check(SqliteConnection database)
     {
-        if (Select(database, "PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var fault, ..])
+        if (Select(database, "PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var fault, ..])
         {
             throw new SqliteException(fault, SqliteCorrupt);
         }

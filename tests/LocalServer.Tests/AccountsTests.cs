@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
 
@@ -152,6 +153,24 @@ public sealed class AccountsTests : IDisposable
         _accounts = new Accounts(_options);
 
         Assert.Equal(gold, Assets.iGold);
+    }
+
+    /// <summary>His account is whole, but would never be found.</summary>
+    [Fact]
+    public void Whoever_is_spelt_wrong_in_the_index_is_found_again()
+    {
+        const int PageSize = 4096;
+        var page = (int)(long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_accounts_1'")!;
+        _accounts.Dispose();
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        var damaged = File.ReadAllBytes(file);
+        var index = damaged.AsSpan((page - 1) * PageSize, PageSize);
+        index[index.IndexOf(Encoding.ASCII.GetBytes(_id))] ^= 1;
+        File.WriteAllBytes(file, damaged);
+
+        _accounts = new Accounts(_options);
+
+        Assert.NotNull(_accounts.Find(_id));
     }
 
     /// <summary>A player who is alone on his computer lies in each such page.</summary>
