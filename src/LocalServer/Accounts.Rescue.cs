@@ -241,6 +241,7 @@ internal sealed partial class Accounts
         {
             throw new SqliteException(fault, SqliteCorrupt);
         }
+
         // The check takes what is missing of the last page for zeros, but its player can't be read then.
         if (new FileInfo(database.DataSource).Length % Select(database, "PRAGMA page_size", row => row.GetInt64(0))[0] > 0)
         {

@@ -268,12 +268,6 @@ internal sealed partial class Accounts : IDisposable
 
     private static SqliteConnection Open(string file)
     {
-        if ((!File.Exists(file) || new FileInfo(file).Length == 0) && File.Exists(file + Earlier))
-        {
-            // A power cut can do that. Whoever wants to begin anew deletes the whole folder.
-            throw new SqliteException("Nothing is left of it", SqliteCorrupt);
-        }
-
         var database = Connect(file);
         try
         {
@@ -284,6 +278,12 @@ internal sealed partial class Accounts : IDisposable
             Execute(database, "PRAGMA synchronous = FULL");
             // A damaged page may be needed only later, and would then refuse each request.
             Check(database);
+            if (File.Exists(file + Earlier) && Select(database, "SELECT name FROM sqlite_master", row => row.GetString(0)) is [])
+            {
+                // A power cut can do that, or a lost log. Whoever wants to begin anew deletes the whole folder.
+                throw new SqliteException("Nothing is left of it", SqliteCorrupt);
+            }
+
             // In one step, as each of its own waits for the disk.
             Execute(database, "BEGIN");
             foreach (var table in Tables)

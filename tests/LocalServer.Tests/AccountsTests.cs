@@ -210,6 +210,27 @@ public sealed class AccountsTests : IDisposable
         Assert.InRange(newest, pages / 2, pages - 1);
     }
 
+    /// <summary>Up to the end of a first session, all players are only there.</summary>
+    [Fact]
+    public async Task Without_its_log_everybody_goes_on_as_in_the_last_copy()
+    {
+        var gold = Assets.iGold;
+        await _accounts.KeepCopy();
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        var left = new byte[new FileInfo(file).Length];
+        using (var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+        {
+            stream.ReadExactly(left);
+        }
+
+        _accounts.Dispose();
+        File.WriteAllBytes(file, left);
+
+        _accounts = new Accounts(_options);
+
+        Assert.Equal(gold, Assets.iGold);
+    }
+
     [Fact]
     public async Task A_damaged_record_comes_from_the_copy_and_never_gets_into_it()
     {
