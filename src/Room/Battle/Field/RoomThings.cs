@@ -177,7 +177,7 @@ internal sealed class RoomThings(TankGame game)
             pSceneEntityBase.iBaseID = thing.getProperty(PROP_ENTITY_BASEID, 0);
             pSceneEntityBase.iHandle = Global.HEntityToInt(hSceneEntity);
             pSceneEntityBase.pos = body.Position.ToProtocol();
-            pSceneEntityBase.rotation = Geometry.quaternion2ClientAngle(body.Rotation);
+            pSceneEntityBase.rotation = float.DegreesToRadians(Geometry.quaternion2ClientAngle(body.Rotation));
             pSceneEntityBase.iMasterHandle = Global.HEntityToInt(thing.getObjectProperty(PROP_ENTITY_MASTER) as HEntity);
         }
     }
