@@ -5,9 +5,6 @@ namespace Pimm.Game.Ui;
 /// <summary>One of the choices of a <see cref="UITabList"/>.</summary>
 public sealed class UITabListItem : Component
 {
-    private static readonly Color Selected = Color.White;
-    private static readonly Color Unselected = Color.White;
-
     public Label? mTitle;
     public Label? mNum;
     public Sprite? mSprite;
@@ -35,12 +32,11 @@ public sealed class UITabListItem : Component
         Show(mTitle, strTitle);
         Show(mNum, strNum);
 
-        void Show(Label? label, string? text)
+        static void Show(Label? label, string? text)
         {
-            if (label.Exists())
+            if (text is not null)
             {
-                label.Text = text ?? label.Text;
-                label.Color = bSelected ? Selected : Unselected;
+                label.IfExists()?.Text = text;
             }
         }
     }
