@@ -549,7 +549,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.False(SeesEye(friend));
         Follow(_maker, friend);
         Assert.Equal((true, false), (SeesEye(friend), SeesEye(fan)));
-        Assert.Equal((_maker.Account, Duel), Assert.Single(Suggested(friend)) is var fight ? (fight.strUUID, fight.iGameRule) : default);
+        Assert.Equal((_maker.Account, Duel, Beach), Assert.Single(Suggested(friend)) is var fight ? (fight.strUUID, fight.iGameRule, fight.iMapID) : default);
         Assert.Empty(Suggested(fan));
         Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(fan));
 

@@ -38,10 +38,11 @@ internal sealed class Watching(Services services)
             where id != player && services.Hosts.CanWatch(player, id)
             let fighter = services.Find(id)?.Profile
             where fighter is not null
+            let room = (services.Hosts.Of(id) as RoomBattle)?.Room
             select new WatchSuggestPlayer
             {
                 strUUID = id, strNickName = fighter.strName, iSex = (enSex)fighter.iSex, iHeadICon = fighter.iHeadId,
-                iGameRule = (services.Hosts.Of(id) as RoomBattle)?.Room.Rule ?? RoomGameRule.enRoomGameRule_None,
+                iGameRule = room?.Rule ?? RoomGameRule.enRoomGameRule_None, iMapID = room?.Map ?? 0,
                 iSpectatorCount = services.Hosts.WatchersOf(id),
             }).OrderByDescending(static fighter => fighter.iSpectatorCount).Take(MostSuggested));
         return new() { scSuggestPlayer = reply };

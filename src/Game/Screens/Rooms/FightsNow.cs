@@ -49,7 +49,7 @@ public sealed class FightNowItem : Component
         mName.IfExists()?.Text = fighter.strNickName;
 
         // What a neighbour fights is only known once somebody looks.
-        var kind = BattleKinds.Of(fighter.iGameRule)?.Name ?? 0;
+        var kind = BattleKinds.Of(fighter.iGameRule, fighter.iMapID)?.Name ?? 0;
         mKind.IfExists()?.Text = LocManager.GetInstance().GetText(kind);
         mKind.IfExists()?.Object.Active = kind > 0;
     }

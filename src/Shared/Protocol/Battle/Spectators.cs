@@ -86,6 +86,8 @@ public sealed class WatchSuggestPlayer : Extensible
     [ProtoMember(4, IsRequired = true)] public RoomGameRule iGameRule { get; set; }
     [ProtoMember(5, IsRequired = true)] public int iSpectatorCount { get; set; }
     [ProtoMember(6), DefaultValue("")] public string strNickName { get; set; } = "";
+    /// <summary>One rule can be fought in different ways.</summary>
+    [ProtoMember(480)] public int iMapID { get; set; }
 }
 
 [ProtoContract]
