@@ -82,7 +82,7 @@ internal sealed class RoomRequests(TankGame game)
             case GAMECMD.CMD_PROP_UPGRADE_CHOOSE when msg.csChoosePropUpgrade is { } choice:
                 UpgradesOf(player)?.chooseAddPropUpgrade(choice.iChooseId);
                 break;
-            case GAMECMD.CMD_USE_COMMANDER_TANK when game.HasCards && msg.csUseCommanderTank is { tankCommander: { } card } use:
+            case GAMECMD.CMD_USE_COMMANDER_TANK when msg.csUseCommanderTank is { tankCommander: { } card } use:
                 processUserCommanderTank(player, card, use);
                 break;
             case GAMECMD.CMD_CHANGE_TANK_IN_BATTLE when msg.csChangeTankInBattle is { } change:
@@ -180,7 +180,8 @@ internal sealed class RoomRequests(TankGame game)
     private void processUserCommanderTank(IEntity player, TankInfoCommander card, CMD_USE_COMMANDER_TANK_CS use)
     {
         var (reply, place) = (new CMD_USE_COMMANDER_TANK_SC { iIndex = use.iIndex, tankCommander = card, iResult = 1 }, use.tankPos ?? new PBVector3());
-        if (float.IsFinite(place.x) && float.IsFinite(place.z) && game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand))
+        if (game.HasCards && float.IsFinite(place.x) && float.IsFinite(place.z)
+            && game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand))
         {
             reply.iResult = game.doNewCommander(card, place.x, place.z, hand, player.getHandle()) ? 0 : 1;
             reply.nextTankCommander = hand.getNextCommanderTank(out var next) ? new TankInfoCommander { iTankID = next.iTankID } : null;

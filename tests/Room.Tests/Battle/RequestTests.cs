@@ -102,6 +102,14 @@ public class RequestTests : PlainGameTest
     }
 
     [Fact]
+    public void A_card_is_refused_where_nobody_plays_cards()
+    {
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, csUseCommanderTank = new() { tankCommander = new() { iTankID = 3 }, iIndex = 2 } });
+        var reply = Heard.Last(message => message.scUseCommanderTank is not null).scUseCommanderTank!;
+        Assert.Equal((1, 2, 3, 0), (reply.iResult, reply.iIndex, reply.tankCommander?.iTankID, reply.lstReadyTank.Count));
+    }
+
+    [Fact]
     public void Requests_without_a_body_and_from_strangers_change_nothing()
     {
         Heard.Clear();
