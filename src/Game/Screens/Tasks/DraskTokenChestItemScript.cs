@@ -54,7 +54,7 @@ public sealed class DraskTokenChestItemScript : ZqBaseCellScript
         mTokenReward.IfExists()?.Claimed = () => Claimed?.Invoke(data.iAchievementID, true);
 
         Cancel(CountDown);
-        mPropressObj.IfExists()?.Active = isCurrent && player.mTokenChestLeftTime == 0;
+        mPropressObj.IfExists()?.Active = false;
         mLabelPropress.IfExists()?.Object.Active = isCurrent;
         if (isCurrent && player.mTokenChestLeftTime > 0)
         {
@@ -80,6 +80,7 @@ public sealed class DraskTokenChestItemScript : ZqBaseCellScript
 
     private void ShowWins(PlayInfoData player)
     {
+        mPropressObj.IfExists()?.Active = true;
         var needed = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PASSREWARD_VICTORYSESSION);
         var won = player.mTokenChestCount - player.mTokenChestLevel * needed;
         foreach (var (place, win) in mPropressSprite.Index())
@@ -93,11 +94,17 @@ public sealed class DraskTokenChestItemScript : ZqBaseCellScript
 
     private void CountDown()
     {
-        mLabelPropress.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(mLeftPassTokenTime);
-        if (--mLeftPassTokenTime < 0)
+        if (mLeftPassTokenTime > 0)
         {
-            // The hall asks how it goes on, and the track shows it.
-            Cancel(CountDown);
+            mLabelPropress.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(mLeftPassTokenTime--);
+            return;
+        }
+
+        // The hall asks how it goes on, and the track shows it.
+        Cancel(CountDown);
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } player)
+        {
+            ShowWins(player);
         }
     }
 }
