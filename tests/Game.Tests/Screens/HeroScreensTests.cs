@@ -158,7 +158,7 @@ public sealed class HeroScreensTests : JourneyTest
             click Tap
             wait UnLockTank
             wait 2
-            click Anywhere
+            key Escape
             wait no UnLockTank
             """);
         Assert.Empty(DraskRoleUnLockScript.UnLockTankList);
