@@ -116,7 +116,8 @@ public sealed class Pimm_FightTeamDetail : Component
         });
     }
 
-    public void OnActivityClick() => CoinInfoPanelSgl.GetInstance().Open(KnownNumbers.ActivityItem);
+    /// <summary>It belongs to the clan: nobody has it in his bag.</summary>
+    public void OnActivityClick() => CoinInfoPanelSgl.GetInstance().Open(KnownNumbers.ActivityItem, curNum: Own.Clan?.mPlayerTeamInfo?.iTeamActivity ?? 0);
 
     /// <summary>The way back leads to the members for whoever has come to the bosses from them.</summary>
     public void OnCloseClick()

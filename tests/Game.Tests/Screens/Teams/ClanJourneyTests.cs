@@ -119,6 +119,11 @@ public sealed class ClanJourneyTests : JourneyTest
             """);
         Until(() => Clans.mPlayerTeamInfo?.lstBossInfo.Exists(boss => boss.bEnable) == true);
 
+        // What the clan has gathered is the same number in the box that tells where it comes from.
+        Step("click Activity");
+        Play($"expect CoinInfoPanel \"{Clans.mPlayerTeamInfo!.iTeamActivity}\"");
+        Insist("key Escape", () => World.First<CoinInfoPanel>() is null);
+
         // Whoever is called to the boss finds the way to him in the very line.
         var call = new CMD_TEAM_CHAT_NOTICE_SC { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "System_1597" };
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE, scTeamChatNotice = call });
