@@ -81,6 +81,12 @@ public sealed partial class FightTeamSystem
                 if (mMemberTeamUUID == Own)
                 {
                     Refill(mMates, mTeamMember);
+
+                    // What was said before the list came has no ranks yet.
+                    foreach (var line in Sibling<PlayerSystem>().mFightChatItemData.Where(static line => line.memberRight == 0))
+                    {
+                        line.memberRight = mMates.Find(member => member.strUUID == line.strUUID)?.iMemberRight ?? 0;
+                    }
                 }
 
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST);

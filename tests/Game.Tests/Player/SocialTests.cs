@@ -80,6 +80,18 @@ public sealed class SocialTests : PlayerTest
     }
 
     [Fact]
+    public void Lines_that_come_before_the_members_get_their_ranks_with_them()
+    {
+        Begin();
+        Profile.mFightTeamUUID = "own";
+        var line = Hear("elder", "Early");
+        var reply = new CMD_TEAM_GET_MEMBER_LIST_SC { strTeamUUID = "own" };
+        reply.stTeamMembetList.Add(new() { strUUID = "elder", iMemberRight = TeamMemberRight.en_Right_Elder });
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = reply });
+        Assert.Equal(TeamMemberRight.en_Right_Elder, line.memberRight);
+    }
+
+    [Fact]
     public void A_channel_keeps_fifty_lines()
     {
         Begin();
