@@ -42,7 +42,7 @@ internal static class ClanLook
         Write(level, GameTool.ShortLevel(team.iTeamLevel));
         Write(members, $"{team.iMemberCount}/{team.iMemberMaxCount}");
         Write(cups, GameTool.Grouped(team.iTeamCupNum));
-        Write(activity, $"{team.iTeamActivity}");
+        Write(activity, GameTool.Grouped(team.iTeamActivity));
         Write(code, team.strTeamUIDCode);
         Write(notice, NoticeOf(team));
         Write(type, TextOf(team.iTeamType));

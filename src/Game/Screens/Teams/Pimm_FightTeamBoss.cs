@@ -143,7 +143,7 @@ public sealed class Pimm_FightTeamBossItemScript : Component
             mLabelReward.IfExists()?.TextId = hasChests ? ToWin : AllTaken;
             ShowRewards(hasChests ? level.mFightTeamBossRewardClient : "");
             iNumberOfChallenges = Pimm_FightTeamBoss.FightsOf(level).Left;
-            mLabelActive.IfExists()?.Text = $"{Clan?.iTeamActivity ?? 0}/{level.mOpenCost}";
+            mLabelActive.IfExists()?.Text = $"{GameTool.Grouped(Clan?.iTeamActivity ?? 0)}/{GameTool.Grouped(level.mOpenCost)}";
             mLabelChallenges.IfExists()?.Text = $"{iNumberOfChallenges}/{level.mFightCount}";
         }
 
