@@ -84,6 +84,10 @@ internal sealed class Rematches(Services services)
     /// <summary>He still reads how his last battle has ended.</summary>
     public bool IsAtResult(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle.Ended: not null } && services.Players.IsOnline(account);
 
+    /// <summary>Others fight in his battle, or still read its result, and may want another one with him.</summary>
+    public bool HasCompany(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle: var battle }
+        && battle.Seats.Any(seat => seat.Account != account && MayCome(seat.Account, battle));
+
     /// <summary>Whoever opens a room right after a battle among friends, and names nobody, means them.</summary>
     public void InviteLast(Room room)
     {

@@ -58,7 +58,7 @@ internal sealed class RoomInvitations(Services services)
             return;
         }
 
-        services.Players.Find(guest)?.Send(Describe(room, host));
+        services.Players.Find(guest)?.Send(Describe(room, host, guest));
         var fights = services.Hosts.Of(guest) is not null;
         if (fights)
         {
@@ -178,7 +178,7 @@ internal sealed class RoomInvitations(Services services)
         }
     }
 
-    private SCMessage Describe(Room room, Guest host)
+    private SCMessage Describe(Room room, Guest host, string guest)
     {
         var account = services.Find(host.Account)!;
         return new()
@@ -197,6 +197,7 @@ internal sealed class RoomInvitations(Services services)
                 iSegmentStar = account.Segment.iStar,
                 iTeamSegment = account.Segment.iTeamSegment,
                 iHeadID = account.Profile?.iHeadId ?? 0,
+                bLeadsOn = services.Follows.Has(guest, host.Account) && !services.Rematches.HasCompany(guest),
             },
         };
     }

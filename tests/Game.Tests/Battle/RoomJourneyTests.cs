@@ -160,6 +160,44 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Fight_again_stays_with_a_friend_who_has_just_fought_when_another_one_asks()
+    {
+        using var friend = Begin();
+        using var other = Meet("Thorn");
+        Own.Profile!.SendFollowRequest(other.Account, true);
+        FightWith(friend);
+        Until(IsOnField);
+        other.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        other.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Until(() => Own.Profile!.mNotifyFriendInvatateData is not null);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        Play("expect BtnAgain \"Fight again\"");
+    }
+
+    [Fact]
+    public void Fight_again_leads_to_a_friend_who_has_asked_while_the_player_fought_neighbours()
+    {
+        using var friend = Begin();
+        Own.Profile!.SendFollowRequest(friend.Account, true);
+        Play("""
+            click BtnCreate
+            click BtnBegin
+            """);
+        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Play("""
+            click BtnExit
+            click BtnYes
+            expect BtnAgain "Moss: Fruit race"
+            click BtnAgain
+            expect RoomSeats "Moss"
+            expect RoomSeats "Rosie"
+            """);
+    }
+
+    [Fact]
     public void Whoever_loses_the_line_in_a_duel_finds_the_fallen_of_both_sides_fallen()
     {
         using var friend = Begin(heroes: [5, 10]);

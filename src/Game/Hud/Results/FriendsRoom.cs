@@ -5,13 +5,14 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Hud;
 
 /// <summary>
-/// Somebody of the last battle waits in a room that he has opened since, and has asked the player into it. Then the way to another battle leads
-/// there, instead of telling that nobody is left.
+/// Somebody of the last battle, or after one with neighbours whom the player follows, waits in a room and has asked the player into it. Then the
+/// way to another battle leads there, instead of telling that nobody is left, or past a friend who waits.
 /// </summary>
 internal static class FriendsRoom
 {
     public static CMD_NOTIFY_FRIEND_INVIATE_SC? Invitation =>
-        Own.Profile is { mNotifyFriendInvatateData: { } invitation } players && players.mLastFighters.Contains(invitation.strInviteFriendUID) ? invitation : null;
+        WayOn.LeadsToRooms && Own.Profile is { mNotifyFriendInvatateData: { } invitation } players
+        && (invitation.bLeadsOn || players.mLastFighters.Contains(invitation.strInviteFriendUID)) ? invitation : null;
 
     /// <summary>A battle is over, and these have fought it.</summary>
     public static void Remember(CMD_GAME_FINISH_SC finish)

@@ -45,7 +45,7 @@ public sealed partial class PimmBattleResultScript
     /// <summary>Fights the same battle once more.</summary>
     public void OnOnceAgainClick()
     {
-        if (CurrentGame.Now.mPVELevelID == 0 && FriendsRoom.Enter(Object.Ensure<WayOn>()))
+        if (FriendsRoom.Enter(Object.Ensure<WayOn>()))
         {
             return;
         }

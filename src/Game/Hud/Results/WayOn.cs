@@ -18,7 +18,7 @@ public sealed class WayOn : Component
     private bool _isTaken, _isBattle;
 
     /// <summary>Whoever has fought in a room of players, or practised for it, comes back to where rooms are.</summary>
-    private static bool LeadsToRooms => CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false, mWatch: false, mChampionship: null };
+    public static bool LeadsToRooms => CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false, mWatch: false, mChampionship: null };
 
     /// <param name="isBattle">It leads into the next battle, which the server may refuse.</param>
     /// <returns>False when another one was first.</returns>

@@ -26,6 +26,8 @@ public sealed class CMD_NOTIFY_FRIEND_INVIATE_SC : Extensible
     [ProtoMember(11)] public int iHeadID { get; set; }
     /// <summary>There is nothing left to join: the battle has begun, or the room has gone.</summary>
     [ProtoMember(480)] public bool bIsOver { get; set; }
+    /// <summary>The player follows whoever asks him, and nobody with whom he fights or has just fought may want to fight him again.</summary>
+    [ProtoMember(481)] public bool bLeadsOn { get; set; }
 }
 
 [ProtoContract]
