@@ -107,6 +107,46 @@ internal sealed partial class Accounts
         }
     }
 
+    /// <summary>
+    /// A log is read only up to where it is damaged, so the file lacks whoever came later, and looks whole. Players never go, so they go on as in
+    /// the copy.
+    /// </summary>
+    private void BringBackFromCopy()
+    {
+        if (!File.Exists(_file + Earlier))
+        {
+            return;
+        }
+
+        using var changes = Begin();
+        try
+        {
+            using var copy = Connect(_file + Earlier);
+            foreach (var id in IdsIn(copy).Except(IdsIn(_database)))
+            {
+                ForEach(copy, "SELECT token, data FROM accounts WHERE id = $id", row => BringBack(id, row[0], row[1]), ("$id", id));
+            }
+        }
+        catch (SqliteException error) when (!IsFull(error))
+        {
+            // The copy is damaged, too.
+        }
+
+        changes.Save();
+
+        static IEnumerable<string> IdsIn(SqliteConnection database) => Select(database, "SELECT id FROM accounts", row => row[0]).OfType<string>();
+
+        void BringBack(string id, object token, object data)
+        {
+            if (TryDeserialize(id, data) is { } account)
+            {
+                _options.Log($"The account {id} was missing, so its player goes on as he was a while ago");
+                Write("INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)", ("$id", id), ("$token", token), ("$data", data));
+                Compare(id, [], Scores.All(account));
+            }
+        }
+    }
+
     /// <param name="earlier">The copy, when nobody else rescues the file.</param>
     private SqliteConnection OpenOrRescue(string file, SqliteConnection? earlier = null)
     {

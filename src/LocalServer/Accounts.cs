@@ -55,6 +55,7 @@ internal sealed partial class Accounts : IDisposable
             Directory.CreateDirectory(options.DataFolder);
             _database = OpenOrRescue(_file);
             CompareFromNowOn();
+            BringBackFromCopy();
             KeepTimeOfFollows();
             Secret = KeepSecret();
         }

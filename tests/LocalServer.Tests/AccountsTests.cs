@@ -231,6 +231,26 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(gold, Assets.iGold);
     }
 
+    /// <summary>A log that is damaged ends there.</summary>
+    [Fact]
+    public async Task Whoever_came_with_changes_that_are_lost_goes_on_as_in_the_last_copy()
+    {
+        _accounts.Dispose();
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        var before = File.ReadAllBytes(file);
+        _accounts = new Accounts(_options);
+        var later = _accounts.Create(out var token).Id;
+        await _accounts.KeepCopy();
+        _accounts.Dispose();
+        File.WriteAllBytes(file, before);
+
+        _accounts = new Accounts(_options);
+
+        Assert.NotNull(_accounts.Find(_id));
+        Assert.NotNull(_accounts.Find(later));
+        Assert.True(_accounts.IsToken(later, token));
+    }
+
     [Fact]
     public async Task A_damaged_record_comes_from_the_copy_and_never_gets_into_it()
     {
