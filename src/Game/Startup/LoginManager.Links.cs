@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -10,10 +11,15 @@ namespace Pimm.Game.Startup;
 /// <content>Links to rooms, links of the configuration, and what a channel's own login says.</content>
 public sealed partial class LoginManager
 {
+    private const int FriendDoesNotAnswer = 94815;
+
     private readonly URLParam mURLParam = new();
 
-    /// <summary>A link to a room of another server, until the player has time for it.</summary>
+    /// <summary>A link to a room of another server, until the player has time for it and that server answers.</summary>
     private (Uri Server, string Link)? _elsewhere;
+
+    /// <summary>Asks that server whether it is there.</summary>
+    private HttpRequest? _asked;
 
     /// <summary>Takes a link to a room: zone, room and perhaps a password, with &amp; between them.</summary>
     public void HandleOpenURL(string? urlMsg)
@@ -44,6 +50,7 @@ public sealed partial class LoginManager
         {
             _elsewhere = rest is [{ Length: > 0 } address] && Uri.TryCreate(address, UriKind.Absolute, out var server) && server != Launch.ConfigAddress ? (server, link) : null;
             HandleOpenURL(_elsewhere is null ? link : null);
+            _asked = null;
         }
     }
 
@@ -86,7 +93,21 @@ public sealed partial class LoginManager
     {
         if (_elsewhere is { } other)
         {
-            (_elsewhere, Launch.ConfigAddress, Launch.Link) = (null, other.Server, other.Link);
+            _asked ??= HttpRequest.Get(other.Server.AbsoluteUri);
+            if (!_asked.IsOver)
+            {
+                return;
+            }
+
+            _elsewhere = null;
+            if (_asked.Error is not null)
+            {
+                // The first screen would wait for it for ever.
+                Feedback.Warn(FriendDoesNotAnswer);
+                return;
+            }
+
+            (Launch.ConfigAddress, Launch.Link) = (other.Server, other.Link);
             RestartGame();
             return;
         }

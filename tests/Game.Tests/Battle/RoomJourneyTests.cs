@@ -710,6 +710,17 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void A_link_to_a_server_that_is_off_leaves_the_player_where_he_is()
+    {
+        using var friend = Begin();
+        LoginManager.GetInstance().Follow("1&7 http://127.0.0.1:1/pimm.json");
+        Play("""
+            expect SampleTips "Your friend's server doesn't answer. Ask whether it's on."
+            wait CreateGame
+            """);
+    }
+
+    [Fact]
     public void A_link_starts_the_game_in_the_room_that_it_names()
     {
         using (var friend = Begin())
