@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
@@ -118,6 +119,23 @@ public sealed class SpendingTests : ContentTest
         Profile.mGold--;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
         Assert.Equal((Color.White, GameTool.Missing), (color, good.mPrice.mLabelCost.Color));
+    }
+
+    [Theory]
+    [InlineData(enLocalization.KEY_CN)]
+    [InlineData(enLocalization.KEY_EN)]
+    [InlineData(enLocalization.KEY_PT)]
+    [InlineData(enLocalization.KEY_SP)]
+    public void No_way_to_more_breaks_a_word_of_its_name(enLocalization language)
+    {
+        LocManager.GetInstance().SetLanguage(language);
+        foreach (var way in GameRes.GetData<FunctionOpenItem>().Keys)
+        {
+            var tile = Templates.Create("FunctionItem", Root)!.Get<FunctionItemScript>()!;
+            tile.SetDisplay(way, null);
+            var name = tile.mLabelFunctionName!;
+            Assert.True(name.LineCount <= name.Text!.Split(' ').Length, name.Text);
+        }
     }
 
     [Fact]
