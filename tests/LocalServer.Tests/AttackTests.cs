@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
@@ -13,7 +12,7 @@ public sealed class AttackTests : IAsyncDisposable
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly StandIns _battles = new();
     private readonly TestServer _server;
     private readonly TestClient _attacker;
     private readonly TestClient _defender;
@@ -22,12 +21,7 @@ public sealed class AttackTests : IAsyncDisposable
     {
         _server = new(GrownPlayers.Tables(), options => options with
         {
-            StartBattle = () =>
-            {
-                var battle = new StandIn();
-                _battles.Add(battle);
-                return battle.Host;
-            },
+            StartBattle = _battles.Begin,
             BattlePatience = Patience,
         });
         _attacker = Enter("Ada", enSaveCommanderType.enSaveCommanderType_Arena_Attack);

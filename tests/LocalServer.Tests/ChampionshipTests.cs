@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -12,7 +11,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
     private static readonly CSMessage GivingUp = new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } };
     private static readonly CSMessage Home = new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } };
 
-    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly StandIns _battles = new();
     private readonly TestServer _server;
     private readonly TestClient _ann, _ben;
 
@@ -20,12 +19,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
     {
         _server = new(GrownPlayers.Tables(), options => options with
         {
-            StartBattle = () =>
-            {
-                var battle = new StandIn();
-                _battles.Add(battle);
-                return battle.Host;
-            },
+            StartBattle = _battles.Begin,
             DesertionPatience = TimeSpan.FromSeconds(1),
         });
         (_ann, _ben) = (Enter("Ann"), Enter("Ben"));

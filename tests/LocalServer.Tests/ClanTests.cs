@@ -210,9 +210,7 @@ public sealed class ClanTests : IAsyncDisposable
         _ada.Ask(Appointing(_ada));
         Drain(_ada);
         _bo.Dispose();
-        while (Members(_ada, id).Find(member => member.strUUID == _bo.Account)!.bOnline == 1)
-        {
-        }
+        Assert.True(SpinWait.SpinUntil(() => Members(_ada, id).Find(member => member.strUUID == _bo.Account)!.bOnline != 1, LongWait.Time));
 
         _ada.Send(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _bo.Account } });
         Drain(_ada);

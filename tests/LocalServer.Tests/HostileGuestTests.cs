@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
@@ -12,7 +11,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
 {
     private const int Rusty = 1, Beach = 14, Code = 123;
 
-    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly StandIns _battles = new();
     private readonly TestServer _server;
 
     public HostileGuestTests()
@@ -20,12 +19,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         _server = new(GrownPlayers.Tables(), options => options with
         {
             Address = IPAddress.Any,
-            StartBattle = () =>
-            {
-                var battle = new StandIn();
-                _battles.Add(battle);
-                return battle.Host;
-            },
+            StartBattle = _battles.Begin,
         });
     }
 

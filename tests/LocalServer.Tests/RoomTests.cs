@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
@@ -13,7 +12,7 @@ public sealed class RoomTests : IAsyncDisposable
     private const int Wood = 2, Beach = 14;
     private const RoomGameRule Duel = RoomGameRule.enRoomGameRule_Commander, Team = RoomGameRule.enRoomGameRule_Team;
 
-    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly StandIns _battles = new();
     private readonly TestServer _server;
     private readonly TestClient _maker, _guest;
 
@@ -21,12 +20,7 @@ public sealed class RoomTests : IAsyncDisposable
     {
         _server = new(options: options => options with
         {
-            StartBattle = () =>
-            {
-                var battle = new StandIn();
-                _battles.Add(battle);
-                return battle.Host;
-            },
+            StartBattle = _battles.Begin,
             DesertionPatience = TimeSpan.FromSeconds(10),
             NeighbourPatience = TimeSpan.Zero,
         });

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
@@ -11,7 +10,7 @@ public sealed class SeasonTests : IAsyncDisposable
     private const int Rusty = 1;
     private const int PresentLetter = 18, DayLetter = 11, WeekLetter = 13;
 
-    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly StandIns _battles = new();
     private readonly TestServer _server;
     private readonly TestTime _time;
     private TestClient _client;
@@ -29,12 +28,7 @@ public sealed class SeasonTests : IAsyncDisposable
         _server = new(tables, options => options with
         {
             Time = _time,
-            StartBattle = () =>
-            {
-                var battle = new StandIn();
-                _battles.Add(battle);
-                return battle.Host;
-            },
+            StartBattle = _battles.Begin,
         });
         _client = _server.Connect();
         _client.Login();

@@ -54,7 +54,7 @@ public sealed class TeamRuleTests : PlainGameTest
 
         Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(friend) } });
         Assert.False(Game.Minds.m_tankAIMap[friend].m_bManualUseBigSkill);
-        while (Player.getProperty(PROP_ENTITY_HP, 0) < 1)
+        for (var second = 0; second < 60 && Player.getProperty(PROP_ENTITY_HP, 0) < 1; second++)
         {
             FightWithAnger(1);
         }
