@@ -47,7 +47,7 @@ public sealed partial class TankAI
             {
                 // What stands on a tile has its middle at the tile's corner.
                 map.getTileByPos(npc.BodyPosition() + new Vector3(0.5f, 0, 0.5f), out var x, out var y);
-                Note(npc, m_pTankGame.getPKRelation(handle, m_hEntity) == 1 ? eSide.eS_Friend : eSide.eS_Enemy, x, y);
+                Note(npc, m_pTankGame.getPKRelation(handle, m_hEntity) == TankGame.Friend ? eSide.eS_Friend : eSide.eS_Enemy, x, y);
             }
         }
     }

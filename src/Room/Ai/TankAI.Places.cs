@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -184,7 +185,7 @@ public sealed partial class TankAI
 
         var mind = m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(handle);
         var seen = new Seen(handle, other.Body()!, other.BodyPosition(), mind?._place ?? other.BodyPosition(), mind?._job.KeepsAway == true, Health(other));
-        if (m_pTankGame.getPKRelation(m_hEntity, handle) == 1)
+        if (m_pTankGame.getPKRelation(m_hEntity, handle) == TankGame.Friend)
         {
             _friends.Add(seen);
         }
