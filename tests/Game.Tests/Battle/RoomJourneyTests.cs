@@ -116,12 +116,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_can_go_back_to_the_rooms()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend, RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap);
         Until(IsOnField);
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Until(HasResult);
@@ -140,12 +135,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Fight_again_leads_to_a_friend_who_has_opened_another_kind_of_battle_meanwhile()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Until(HasResult);
@@ -201,12 +191,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whoever_loses_the_line_in_a_duel_finds_the_fallen_of_both_sides_fallen()
     {
         using var friend = Begin(heroes: [5, 10]);
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         Until(() => Heroes() == 8);
         Until(() => Heroes() <= 6);
@@ -236,12 +221,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whoever_loses_the_line_while_the_field_is_being_loaded_comes_to_the_field(int frames)
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(() => TankActorManager.mScJoinMsg is not null);
         Host.Frames(frames);
         ZqNetworkManager.GiveUp();
@@ -280,12 +260,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whoever_gives_up_just_when_the_line_breaks_has_given_up()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         var before = TankActorManager.GetLocalPlayer();
 
@@ -300,12 +275,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Nobody_has_to_wait_in_a_battle_for_a_server_that_stays_away()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         StopServer();
         Play("""
@@ -321,12 +291,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whoever_has_given_up_the_last_battle_fights_the_next_one_though_the_line_breaks_before_it()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         UIBattle.GetInstance().HanldFinishGame(enClickType.enType_YES);
         Until(HasResult);
@@ -354,12 +319,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void An_upgrade_can_still_be_chosen_after_the_line_has_broken()
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend, RoomGameRule.enRoomGameRule_Team, Orchard);
         Until(() => Offer().Count > 0);
         var (offer, before) = (Offer(), TankActorManager.GetLocalPlayer());
 
@@ -838,6 +798,17 @@ public sealed class RoomJourneyTests : JourneyTest
             wait CreateGame
             """);
         return MeetFighter("Moss");
+    }
+
+    /// <summary>The friend opens a battle, the player joins, and it begins.</summary>
+    private void FightWith(TestClient friend, RoomGameRule rule = RoomGameRule.enRoomGameRule_Commander, int map = Beach)
+    {
+        friend.Ask(Create(rule, map, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
     }
 
     /// <summary>Of short battles, a busy computer would see the end only.</summary>
