@@ -247,6 +247,8 @@ public sealed partial class LoginManager
 
         if (seconds > LongestSleep)
         {
+            // Where real time goes on in sleep, thousands of missed pings would leave at once.
+            StopPingTick();
             CurrentGame.Now.mMainTap = -1;
             RestartGame();
         }
