@@ -208,7 +208,6 @@ public sealed class UIChat : Component
             // The line comes back with the team's news.
             players.SendChatSendRequest(ChatChannelType.en_ChatChannel_FightTeam, text, profile.mUUID, profile.mFightTeamUUID ?? "");
         }
-
         else if (mEnChatTab == enChatTab.enChatTab_Room)
         {
             players.SendRoomChatSendRequest(ChatChannelType.en_ChatChannel_Room, text, profile.mUUID, CurrentGame.Now.mRoomID);
