@@ -239,11 +239,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     private void ShowLevel(int level, int experience)
     {
         mPlayerLabelLevel.IfExists()?.Text = $"{level}";
-        if (Tables.GetExpItem(level) is { } row)
-        {
-            var isFull = experience >= row.mPlayerExp;
-            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{GameTool.Grouped(experience)}/{GameTool.Grouped(row.mPlayerExp)}";
-            mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
-        }
+        Experience.Show(level, experience, mPlayerLevelDesUILabel, mPlayerLevelUISprite);
     }
 }

@@ -145,12 +145,7 @@ public sealed class DraskActorScript : Component
     private void ShowLevel(int level, int experience)
     {
         Show(mPlayerLevelUILabel, level);
-        if (PlayerFactory.GetInstance().GetExpItem(level) is { } row)
-        {
-            var isFull = experience >= row.mPlayerExp;
-            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{GameTool.Grouped(experience)}/{GameTool.Grouped(row.mPlayerExp)}";
-            mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
-        }
+        Experience.Show(level, experience, mPlayerLevelDesUILabel, mPlayerLevelUISprite);
     }
 
     private void HandleHeadItemSelectEvent(EventArgs_PlayerHeadSelect chosen)

@@ -322,7 +322,7 @@ public sealed class UIPlayerInfo : Component
         mLabelLevel.IfExists()?.Text = isHighest ? "MAX" : GameTool.ShortLevel(player.mPlayerLevel);
         if (PlayerFactory.GetInstance().GetExpItem(player.mPlayerLevel) is { mPlayerExp: > 0 } row)
         {
-            mLabelExp.IfExists()?.Text = $"{player.mCurPlayerExp}/{row.mPlayerExp}";
+            mLabelExp.IfExists()?.Text = $"{GameTool.Grouped(player.mCurPlayerExp)}/{GameTool.Grouped(row.mPlayerExp)}";
             mSliderExp.IfExists()?.Value = (float)player.mCurPlayerExp / row.mPlayerExp;
         }
     }
