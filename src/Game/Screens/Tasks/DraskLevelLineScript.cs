@@ -51,8 +51,7 @@ public sealed class DraskLevelLineScript : Component
             return;
         }
 
-        mAchievementList = PlayerFactory.GetInstance().GetAchievementItemByType((int)Kind).ConvertAll(row =>
-            reply.szAchievementList.FindLast(known => known.iAchievementID == row.mAchievementID) ?? new() { iAchievementID = row.mAchievementID, iAchievementItemType = Kind });
+        mAchievementList = PlayerSystem.AllOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
         var reached = mAchievementList.Count(goal => GoalOf(goal) <= (Player?.GetPlayInfoData()?.mPlayerLevel ?? 1));
         if (!_isPlaced && reached > LevelsInSight / 2)

@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
-using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -104,8 +103,7 @@ public sealed class DraskTokenChestScript : Component
             return;
         }
 
-        mAchievementList = PlayerFactory.GetInstance().GetAchievementItemByType((int)Kind).ConvertAll(row =>
-            reply.szAchievementList.FindLast(known => known.iAchievementID == row.mAchievementID) ?? new() { iAchievementID = row.mAchievementID, iAchievementItemType = Kind });
+        mAchievementList = PlayerSystem.AllOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
         if (!_isPlaced && Player?.GetPlayInfoData() is { mTokenChestLevel: > LevelsInSight / 2 and var level })
         {
