@@ -65,7 +65,7 @@ public sealed partial class FightTeamSystem
                 Feedback.Warn(Gone);
                 break;
 
-            case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && Own is { Length: > 0 } own:
+            case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && OwnTeam is { Length: > 0 } own:
                 SendFightTeamDetailRequest(own);
                 SendMemberListRequest(own);
                 if (reply.iResult == 0)
@@ -76,9 +76,9 @@ public sealed partial class FightTeamSystem
                 break;
 
             case GAMECMD.CMD_TEAM_GET_MEMBER_LIST when msg.scGetMemberList is { } reply:
-                mMemberTeamUUID = reply.strTeamUUID.Length > 0 ? reply.strTeamUUID : Own;
+                mMemberTeamUUID = reply.strTeamUUID.Length > 0 ? reply.strTeamUUID : OwnTeam;
                 Refill(mTeamMember, InOrder(reply.stTeamMembetList));
-                if (mMemberTeamUUID == Own)
+                if (mMemberTeamUUID == OwnTeam)
                 {
                     Refill(mMates, mTeamMember);
 
@@ -97,13 +97,13 @@ public sealed partial class FightTeamSystem
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST);
                 break;
 
-            case GAMECMD.CMD_TEAM_APPLY_PROCESS when msg.scApplyProcess is not null && Own is { Length: > 0 } own:
+            case GAMECMD.CMD_TEAM_APPLY_PROCESS when msg.scApplyProcess is not null && OwnTeam is { Length: > 0 } own:
                 SendApplyListRequest(own);
                 SendApplyRedPointListRequest(own);
                 AskForOwnTeam();
                 break;
 
-            case GAMECMD.CMD_TEAM_MSG_NOTICE when Own is { Length: > 0 }:
+            case GAMECMD.CMD_TEAM_MSG_NOTICE when OwnTeam is { Length: > 0 }:
                 // Somebody has come, has gone, or has another rank.
                 AskForOwnTeam();
                 LetPlayerGoOn();
@@ -267,7 +267,7 @@ public sealed partial class FightTeamSystem
         })
         .ThenByDescending(member => member.iTotalContribution);
 
-    private string Own => Profile.mFightTeamUUID ?? "";
+    private string OwnTeam => Profile.mFightTeamUUID ?? "";
 
     private void SetTeam(string uuid, string name, TeamMemberRight right)
     {
@@ -280,7 +280,7 @@ public sealed partial class FightTeamSystem
     private void AskForOwnTeam()
     {
         SendFightTeamDetailRequest("");
-        if (Own is { Length: > 0 } own)
+        if (OwnTeam is { Length: > 0 } own)
         {
             SendMemberListRequest(own);
         }
