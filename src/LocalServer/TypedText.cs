@@ -6,9 +6,6 @@ namespace Pimm.LocalServer;
 /// <summary>What players may type for others to read.</summary>
 public static class TypedText
 {
-    /// <summary>Begins what the game itself says in a chat.</summary>
-    public const string GameMark = "System_";
-
     private const int NonJoiner = 0x200C, Joiner = 0x200D;
 
     /// <summary>Letters and symbols that show nothing, though their kind says otherwise.</summary>
@@ -34,17 +31,6 @@ public static class TypedText
         }
 
         return true;
-    }
-
-    /// <summary>Nobody speaks in the game's name. What is left after a removal may hold the mark again.</summary>
-    public static string WithoutMark(string text)
-    {
-        while (text.Contains(GameMark, StringComparison.Ordinal))
-        {
-            text = text.Replace(GameMark, "", StringComparison.Ordinal);
-        }
-
-        return text;
     }
 
     private static bool IsHidden(Rune rune) => Blanks.Contains(rune.Value) || rune == Rune.ReplacementChar || Rune.GetUnicodeCategory(rune)

@@ -11,9 +11,6 @@ namespace Pimm.Game.Player;
 
 public sealed partial class PlayerSystem
 {
-    /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
-    private const string SystemMark = "System_";
-
     // What the game says itself.
     private const int LikesYou = 808, FollowsYou = 809, NewTeamTier = 810, NewTier = 811;
     private const int HasJoined = 1598, HasLeft = 1600, HasNewRank = 1601, HasRank = 872, GuideOfClan = 876, ClanNews = 878;
@@ -74,7 +71,13 @@ public sealed partial class PlayerSystem
     public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) => Send(new()
     {
         iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
-        csTeamChatSend = new() { iChatChannel = channelType, strChatSend = WithoutMark(strSend), strSendUserUUID = strUserUUID, strTeamUUID = strTeamUUID },
+        csTeamChatSend = new()
+        {
+            iChatChannel = channelType,
+            strChatSend = GameMark.TakeOut(strSend),
+            strSendUserUUID = strUserUUID,
+            strTeamUUID = strTeamUUID,
+        },
     });
 
     /// <summary>Says something to those in the same room.</summary>
@@ -84,14 +87,14 @@ public sealed partial class PlayerSystem
         csRoomChatSend = new()
         {
             iChatChannel = channelType,
-            strChatSend = WithoutMark(strSend),
+            strChatSend = GameMark.TakeOut(strSend),
             strSendUserUUID = strUserUUID,
             iRoomID = iRoomID,
         },
     });
 
     /// <summary>Says something to one player.</summary>
-    public void SendChatRequest(string strUUID, string strContent) => _unanswered.Say(strUUID, WithoutMark(strContent));
+    public void SendChatRequest(string strUUID, string strContent) => _unanswered.Say(strUUID, GameMark.TakeOut(strContent));
 
     /// <summary>Invites the fight team into the player's room.</summary>
     /// <param name="iLocDesID">The text that names the kind of room.</param>
@@ -144,17 +147,6 @@ public sealed partial class PlayerSystem
         FireLine(line, enChatTab.enChatTab_Friend, isNews: false);
     }
 
-    /// <summary>Whoever types the mark would speak in the game's name. What is left after a removal may hold it again.</summary>
-    internal static string WithoutMark(string typed)
-    {
-        while (typed.Contains(SystemMark, StringComparison.Ordinal))
-        {
-            typed = typed.Replace(SystemMark, "");
-        }
-
-        return typed;
-    }
-
     private static void AddLine(List<ChatItemData> lines, ChatItemData line)
     {
         if (lines.Count >= KnownNumbers.ChatLines)
@@ -167,7 +159,7 @@ public sealed partial class PlayerSystem
 
     private static DateTime LocalTime(int seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
 
-    private static bool IsSystemLine(string text) => text.StartsWith(SystemMark, StringComparison.Ordinal);
+    private static bool IsSystemLine(string text) => text.StartsWith(GameMark.Text, StringComparison.Ordinal);
 
     private static void FireLine(ChatItemData line, enChatTab channel, bool isNews)
     {
@@ -329,7 +321,7 @@ public sealed partial class PlayerSystem
     private void TakeBack(string player, string text)
     {
         if (mFightFriendItemDic.GetValueOrDefault(player) is { } conversation
-            && conversation.chatItemList.FindLastIndex(line => line.isSelf && WithoutMark(line.strChatItemContext) == text) is >= 0 and var place)
+            && conversation.chatItemList.FindLastIndex(line => line.isSelf && GameMark.TakeOut(line.strChatItemContext) == text) is >= 0 and var place)
         {
             conversation.chatItemList.RemoveAt(place);
             if (conversation.chatItemList.Count > 0)

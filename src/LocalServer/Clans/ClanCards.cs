@@ -6,7 +6,7 @@ namespace Pimm.LocalServer;
 internal sealed class ClanCards(Services services)
 {
     /// <summary>Says in the chat that a boss was woken. It is the number of a text, as everybody reads it in his own language.</summary>
-    public const string BossLine = TypedText.GameMark + "1597";
+    public const string BossLine = GameMark.Text + "1597";
 
     /// <summary>Clients run most battles themselves, and none lasts longer.</summary>
     private const int LongestBattle = 300_000;

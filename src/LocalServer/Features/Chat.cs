@@ -29,7 +29,7 @@ internal sealed class Chat(Services services)
             return Answer();
         }
 
-        var text = TypedText.WithoutMark(asked.strContent).Trim();
+        var text = GameMark.TakeOut(asked.strContent).Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || asked.strRecvUUID == connection.AccountId
             || services.Find(asked.strRecvUUID)?.Profile is null || !_pace.Take(connection.AccountId))
         {

@@ -17,7 +17,7 @@ internal sealed class RoomTalk(Services services)
     [Answers(GAMECMD.CMD_ROOM_CHAT_SEND)]
     public SCMessage? Say(Connection connection, CSMessage request)
     {
-        var text = TypedText.WithoutMark(request.csRoomChatSend?.strChatSend ?? "").Trim();
+        var text = GameMark.TakeOut(request.csRoomChatSend?.strChatSend ?? "").Trim();
         if (services.Rooms.Of(connection.AccountId) is { } room && text.Length is > 0 and <= LongestLine && TypedText.IsVisible(text)
             && _lines.Take(connection.AccountId))
         {

@@ -12,7 +12,7 @@ internal sealed class TeamChat(Services services)
     [Answers(GAMECMD.CMD_TEAM_CHAT_SEND)]
     public SCMessage? Say(Connection connection, CSMessage request)
     {
-        var text = TypedText.WithoutMark(request.csTeamChatSend?.strChatSend ?? "").Trim();
+        var text = GameMark.TakeOut(request.csTeamChatSend?.strChatSend ?? "").Trim();
         if (services.Clans.Of(connection.AccountId) is { } clan && text.Length is > 0 and <= LongestLine && TypedText.IsVisible(text)
             && !clan.Stored.stTeamChatMessageList.Exists(line => line.strSendUserUUID == connection.AccountId && line.iSendTime == services.Now))
         {

@@ -56,7 +56,7 @@ internal sealed class Watching(Services services)
     [Answers(GAMECMD.CMD_SEND_DANMU)]
     public SCMessage? Say(Connection connection, CSMessage request)
     {
-        var text = TypedText.WithoutMark(request.csSendDanmu?.strMsg ?? "").Trim();
+        var text = GameMark.TakeOut(request.csSendDanmu?.strMsg ?? "").Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || !_lines.Take(connection.AccountId))
         {
             return new() { scSendDanmu = new() { iResult = 1 } };

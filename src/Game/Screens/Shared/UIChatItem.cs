@@ -10,8 +10,6 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A line of a chat: the player's own at the right, those of others at the left, and what the game says across.</summary>
 public sealed class UIChatItem : Component
 {
-    private const string SystemMark = "System_";
-
     /// <summary>The text that calls the clan to a boss.</summary>
     private const int BossIsAwake = 1597;
 
@@ -46,11 +44,11 @@ public sealed class UIChatItem : Component
         }
 
         var text = line.strChatItemContext;
-        _isCall = line.isSysteMessage && text == $"{SystemMark}{BossIsAwake}";
+        _isCall = line.isSysteMessage && text == $"{GameMark.Text}{BossIsAwake}";
         if (line.isSysteMessage)
         {
-            var isMarked = text.Contains(SystemMark, StringComparison.Ordinal);
-            text = text.Replace(SystemMark, "");
+            var isMarked = text.Contains(GameMark.Text, StringComparison.Ordinal);
+            text = text.Replace(GameMark.Text, "");
 
             // The server names a text, so that each player reads it in his language.
             text = isMarked && int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? LocManager.GetInstance().GetText(id) ?? text : text;
