@@ -230,9 +230,9 @@ public class WMCameraHandlerScript : Component
         var low = Local(GroundAt(Vector2.Zero));
         var high = Local(GroundAt(new Vector2(Screen.Width, Screen.Height)));
         Object.LocalPosition += new Vector3(
-            Push(low.X, high.X, mBottomLeft.X, mTopRight.X), 0, Push(low.Y, high.Y, mBottomLeft.Y, mTopRight.Y));
+            WayBack(low.X, high.X, mBottomLeft.X, mTopRight.X), 0, WayBack(low.Y, high.Y, mBottomLeft.Y, mTopRight.Y));
 
-        static float Push(float low, float high, float first, float last) =>
+        static float WayBack(float low, float high, float first, float last) =>
             high - low >= last - first ? (first + last - low - high) / 2
             : low < first ? first - low
             : high > last ? last - high
@@ -242,7 +242,7 @@ public class WMCameraHandlerScript : Component
     private Vector3 GroundAt(Vector2 pixel)
     {
         var ray = cam.ScreenToRay(pixel);
-        var height = ray.Start.Y - (Base.Y);
+        var height = ray.Start.Y - Base.Y;
         return ray.Start - ray.Direction * (height / ray.Direction.Y);
     }
 
