@@ -150,7 +150,7 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mLevelBtnObj, !isBattle);
         if (mType == UIResultTip.UIResultTip_Up)
         {
-            ShowLevel(page.newLevel);
+            ShowNewLevel(page.newLevel);
         }
         else
         {
@@ -362,7 +362,7 @@ public sealed partial class PimmBattleResultScript : Component
         });
     }
 
-    private void ShowLevel(int level)
+    private void ShowNewLevel(int level)
     {
         Play(enSound.KEY_lvup_1);
         if (PlayerFactory.GetInstance().GetExpItem(level) is not { } row)
