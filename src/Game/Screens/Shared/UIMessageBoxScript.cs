@@ -12,6 +12,9 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class UIMessageBoxScript : Component
 {
     private const int FindHeroesFirst = 1508;
+
+    /// <summary>On the pair that leads to where there is more: for gold and for pieces.</summary>
+    private const int WinGold = 561, Shop = 562, WinPieces = 586, OpenChests = 176;
     private const enLanguage MorePiecesNeeded = (enLanguage)563;
 
     /// <summary>Left, middle, right, the one with a price, and the pair that leads to where there is more.</summary>
@@ -50,7 +53,6 @@ public sealed class UIMessageBoxScript : Component
 
     public SceneObject? mShowContext3;
     public Label? mLabelContext3;
-    public Widget? mGrid;
     public List<SceneObject> mCostArray = [];
     public List<Label> mCostLabelArray = [];
     public List<Sprite> mCostSpriteArray = [];
@@ -270,7 +272,6 @@ public sealed class UIMessageBoxScript : Component
 
         // Also without costs: the question itself is in there.
         ShowOnly(mShowContext3);
-        mGrid.IfExists()?.Enabled = true;
         if (_data.mMessageBoxShowType == enMessageBoxShowType.enType_Arena)
         {
             Show(mArenaObj, true);
@@ -321,10 +322,10 @@ public sealed class UIMessageBoxScript : Component
 
     private void ShowJumps()
     {
-        var (left, right, icon) = (586, Text(176), (string?)null);
+        var (left, right, icon) = (WinPieces, Text(OpenChests), (string?)null);
         if (GetMoreType == enMessageGetMoreType.enType_Gold)
         {
-            (left, right, icon) = (561, Text(562), "tabbar_ic_shop");
+            (left, right, icon) = (WinGold, Text(Shop), "tabbar_ic_shop");
         }
         else if (_getMoreText.Split('#') is [{ Length: > 0 }, "0", var stage, ..])
         {
