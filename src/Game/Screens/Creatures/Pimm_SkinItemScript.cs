@@ -102,9 +102,8 @@ public sealed class Pimm_SkinItemScript : Component
         mCostObj.IfExists()?.Active = canRise;
         if (canRise)
         {
-            var has = Holdings.Of(_cost[0]);
             mSpriteCost.IfExists()?.Image = ItemFactory.GetInstance().GetItem(_cost[0])?.mSmallArtID;
-            mLabelCost.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{(has < _cost[1] ? $"[FF6A5A]{has}[-]" : has)}/{_cost[1]}");
+            mLabelCost.IfExists()?.Text = GameTool.OfNeeded(Holdings.Of(_cost[0]), _cost[1]);
         }
 
         mLabelUpgrade.IfExists()?.Text = LocManager.GetInstance().GetText(canRise ? Upgrade : IsAtTop);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -100,9 +99,5 @@ public sealed class TalentMessageBoxScript : Component
         }
     }
 
-    private void ShowCost()
-    {
-        var has = Holdings.Of(KnownNumbers.TalentSpark);
-        mLabelCost.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{(has < iCost ? $"[FF6A5A]{has}[-]" : has)}/{iCost}");
-    }
+    private void ShowCost() => mLabelCost.IfExists()?.Text = GameTool.OfNeeded(Holdings.Of(KnownNumbers.TalentSpark), iCost);
 }

@@ -75,7 +75,7 @@ public sealed class UIAchievementItemScript : ZqBaseCellScript
             {
                 var reward = rewards[place];
                 mTextureItems[place].SetDisplay(ItemFactory.GetInstance().GetItem(reward.iId, reward.iType, 0)?.mSmallArtID ?? "");
-                mLabelItemNums[place].Text = $"{reward.iVal}";
+                mLabelItemNums[place].Text = GameTool.Grouped(reward.iVal);
             }
         }
     }

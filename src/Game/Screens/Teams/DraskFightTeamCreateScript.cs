@@ -81,7 +81,7 @@ public sealed class DraskFightTeamCreateScript : Component
     private void SetApplyState()
     {
         mLabelApplyType.IfExists()?.Text = ClanLook.TextOf(mApplyType[iCurApplyTypeIndex]);
-        mLabelNeedCup.IfExists()?.Text = $"{mNeedCups.ElementAtOrDefault(iCurNeedCupIndex)}";
+        mLabelNeedCup.IfExists()?.Text = GameTool.Grouped(mNeedCups.ElementAtOrDefault(iCurNeedCupIndex));
     }
 
     private void ChooseFlag(int flag)

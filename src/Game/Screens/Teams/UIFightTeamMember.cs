@@ -75,7 +75,7 @@ public sealed class UIFightTeamMemberItem : ZqBaseCellScript
         mData = data;
         mPerson.IfExists()?.Show(data.iHeadID, data.strName, data.iSex, data.iSegment, data.iTeamSegment);
         ClanLook.Show(data, null, null, state: mLabelState, duty: mLabelJob);
-        mLabelContribution.IfExists()?.Text = $"{data.iWeekContribution}/{data.iTotalContribution}";
+        mLabelContribution.IfExists()?.Text = $"{GameTool.Grouped(data.iWeekContribution)}/{GameTool.Grouped(data.iTotalContribution)}";
         mCommandObj.IfExists()?.Active = data.bDirector;
 
         // Captains may also lead a group themselves.
