@@ -111,7 +111,7 @@ public sealed class Pimm_FightTeamDetail : Component
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
             mTitle = texts.GetText(CaptainsWord),
-            mContent = string.IsNullOrEmpty(notice) ? texts.GetText(NoWord) : notice,
+            mContent = string.IsNullOrEmpty(notice) ? texts.GetText(NoWord) : UIRichText.Plain(notice),
             mMidBtnDes = texts.GetText(Continue),
         });
     }

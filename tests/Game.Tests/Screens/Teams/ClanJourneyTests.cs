@@ -124,6 +124,12 @@ public sealed class ClanJourneyTests : JourneyTest
         Play($"expect CoinInfoPanel \"{Clans.mPlayerTeamInfo!.iTeamActivity}\"");
         Insist("key Escape", () => World.First<CoinInfoPanel>() is null);
 
+        // A captain who puts something into brackets doesn't paint with it.
+        Clans.mPlayerTeamInfo.strTeamNotice = "[FF0000] is red";
+        Step("click BtnWord");
+        Play("wait \"［FF0000］ is red\"");
+        Insist("key Escape", () => World.First<UIMessageBoxScript>() is null);
+
         // Whoever is called to the boss finds the way to him in the very line.
         var call = new CMD_TEAM_CHAT_NOTICE_SC { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "System_1597" };
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE, scTeamChatNotice = call });
