@@ -439,8 +439,12 @@ public sealed class LostLineTests : IslandJourney
         }
     }
 
-    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetPlayInfoData()!.mArenaMoney} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
-        ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
+    /// <summary>Without what the island unpacks: one kind of it whenever it comes, after each login, too.</summary>
+    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetPlayInfoData()!.mArenaMoney} "
+        + $"{Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Where(item => !IsElement(item.mID)).Sum(item => item.mOwnCount)} "
+        + string.Join(' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
+
+    private static bool IsElement(int item) => ItemFactory.GetInstance().GetItem(item) is { mItemType: (int)enItemType.enItemType_Element };
 
     private static DraskShopItemScript Pieces => World.First<DraskShopScript>()!.mBuyHeroItems[0];
 
