@@ -47,7 +47,8 @@ internal static class Queues
             RoomType.RoomType_MatchRoom,
             cardGroupType: 1,
             withAnybody: true),
-        onNo: !areLate && UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null);
+        onNo: !areLate && UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null,
+        isVoid: areLate ? null : static () => FriendsRoom.Invitation is not null);
 
     /// <summary>The friend has gone while the player was waiting for him. The answer closes the picture of it.</summary>
     private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE }, false);

@@ -149,6 +149,43 @@ public sealed class RoomJourneyTests : JourneyTest
             """);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_asked_about_strangers_any_more_once_his_friend_invites_him(bool hasWaited)
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        if (hasWaited)
+        {
+            Play("""
+                click BtnAgain
+                wait WaitVS
+                """);
+        }
+
+        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
+        Play($"""
+            {(hasWaited ? "" : "click BtnAgain")}
+            wait "Nobody of your last battle is here any more. Fight somebody else?"
+            """);
+        friend.Send(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        Play($"""
+            wait no MessageBox
+            {(hasWaited ? "click \"Count me in\"" : "expect BtnAgain \"Moss: Fruit race\"\nclick BtnAgain")}
+            expect RoomSeats "Moss"
+            expect RoomSeats "Rosie"
+            """);
+    }
+
     [Fact]
     public void Fight_again_stays_with_a_friend_who_has_just_fought_when_another_one_asks()
     {

@@ -11,9 +11,10 @@ internal static class Question
     /// <param name="onYes">Acts on what was asked about: the screen may show something else by then.</param>
     /// <param name="frame">Questions about a map have one of their own.</param>
     /// <param name="onNo">Somebody waits for the answer, so there is no other way out of the box.</param>
+    /// <param name="isVoid">Whether something has happened meanwhile that answers it with no.</param>
     public static void Ask(
         string? question, Action onYes, bool isLoss = false, int title = OneMoment, int no = (int)enLanguage.KEY_NO, int yes = (int)enLanguage.KEY_YES,
-        enMessageBoxShowType frame = enMessageBoxShowType.enType_Common, Action? onNo = null) =>
+        enMessageBoxShowType frame = enMessageBoxShowType.enType_Common, Action? onNo = null, Func<bool>? isVoid = null) =>
         UIMessageBoxSgl.GetInstance().Open(
             new MessageBoxData
             {
@@ -25,6 +26,7 @@ internal static class Question
                 mRightBtnDes = LocManager.GetInstance().GetText(yes),
                 mIsLoss = isLoss,
                 mShowClose = onNo is null,
+                mIsVoid = isVoid,
             },
             answer =>
             {

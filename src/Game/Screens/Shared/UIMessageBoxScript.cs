@@ -153,6 +153,7 @@ public sealed class UIMessageBoxScript : Component
     /// <summary>The box has had its answer and goes, unless it is opened again.</summary>
     public void Leave()
     {
+        _data.mIsVoid = null;
         Show(mAnswered, true);
         mLeaving.IfExists()?.PlayForward();
     }
@@ -202,6 +203,14 @@ public sealed class UIMessageBoxScript : Component
         else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
         {
             GoingAway.Ask(UIRootCacheManager.DoClear);
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (_data.mIsVoid?.Invoke() == true)
+        {
+            OnLeftBtnEvent();
         }
     }
 

@@ -25,6 +25,9 @@ public sealed class MessageBoxData
 
     public bool mShowClose { get; set; } = true;
 
+    /// <summary>Whether something has happened that makes the question void. It then answers itself with no.</summary>
+    public Func<bool>? mIsVoid { get; set; }
+
     public int mDepth { get; set; }
 
     public string? mTipIcon { get; set; }
