@@ -236,6 +236,21 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.True(SpinWait.SpinUntil(() => stranger.Ask(about).scPlayerInfo!.actorBaseInfo!.iLastLoginSec > 0, LongWait.Time));
         Assert.Equal((ErrorCode.en_ErrorCode_FriendIsAway, "Sage"), AnswerFor(gone.Account));
 
+        // Of a battle on his own machine only he knows. He has as much time to answer as anybody, once he is home.
+        using var soloist = Player("Thyme");
+        stranger.Send(Invite(soloist.Account));
+        soloist.Send(new()
+        {
+            iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
+            csAnswerFriendInvate = new() { iRoomID = soloist.Receive().scNotifyFriendInvate!.iRoomID, bFights = true, bRefused = true },
+        });
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendFights, stranger.Receive().scErrorMsg!.iErrorCode);
+        _server.Time.Ahead += _server.Options.InvitationPatience;
+        Assert.NotNull(Ask(stranger, new() { iCmd = GAMECMD.CMD_PING }).scPing);
+        Ask(soloist, Home);
+        _server.Time.Ahead += _server.Options.InvitationPatience;
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendIsBusy, stranger.Receive().scErrorMsg!.iErrorCode);
+
         (ErrorCode Reason, string Who) AnswerFor(string friend)
         {
             stranger.Send(Invite(friend));

@@ -137,6 +137,25 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });
                 break;
 
+            case GAMECMD.CMD_NOTIFY_FRIEND_INVIATE
+                when msg.scNotifyFriendInvate is { iRoomID: > 0, bIsOver: false } invitation && !UILogin.GetInstanceWithoutCreate().Exists():
+                // The server doesn't know of battles that this program plays.
+                PBNetworkWrapper.SendData2Server(
+                    new()
+                    {
+                        iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
+                        csAnswerFriendInvate = new()
+                        {
+                            iRoomID = invitation.iRoomID,
+                            strInviteFriendUID = invitation.strInviteFriendUID,
+                            bFights = true,
+                            // An older server knows only yes and no, and would take him out of his battle.
+                            bRefused = true,
+                        },
+                    },
+                    false);
+                break;
+
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
                 // The map may still be on its way, and asks later.
                 BattleJoin.Note(msg.scNotifyBrickState);

@@ -192,6 +192,12 @@ internal sealed class Rooms(Services services)
     public SCMessage? Accept(Connection connection, CSMessage request)
     {
         var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
+        if (request.csAnswerFriendInvate is { bFights: true })
+        {
+            services.RoomInvitations.PutOff(room, connection.AccountId);
+            return null;
+        }
+
         if (request.csAnswerFriendInvate is { bRefused: true })
         {
             services.RoomInvitations.Refuse(room, connection.AccountId);

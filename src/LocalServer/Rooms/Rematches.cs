@@ -73,12 +73,18 @@ internal sealed class Rematches(Services services)
     /// <summary>A player has left the result, so nobody waits for him any longer. Whoever logs in comes through the hall into his battle.</summary>
     public void GoHome(string account)
     {
-        if (services.Hosts.Of(account) is null && _last.GetValueOrDefault(account) is { IsHome: false } past)
+        if (services.Hosts.Of(account) is not null)
+        {
+            return;
+        }
+
+        if (_last.GetValueOrDefault(account) is { IsHome: false } past)
         {
             past.IsHome = true;
             Review();
-            services.RoomInvitations.GoHome(account);
         }
+
+        services.RoomInvitations.GoHome(account);
     }
 
     /// <summary>He still reads how his last battle has ended.</summary>

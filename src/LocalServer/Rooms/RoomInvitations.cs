@@ -59,21 +59,27 @@ internal sealed class RoomInvitations(Services services)
         }
 
         services.Players.Find(guest)?.Send(Describe(room, host, guest));
-        var fights = services.Hosts.Of(guest) is not null;
-        if (fights)
+        if (services.Hosts.Of(guest) is not null)
         {
-            // That can take minutes.
-            TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendFights, asked);
+            TellOfBattle(invitation);
         }
-
-        if (!fights && !services.Rematches.IsAtResult(guest))
+        else if (services.Rematches.IsAtResult(guest))
         {
-            See(invitation);
+            SeeLater(invitation);
         }
         else
         {
-            // He may never come home.
-            services.After(LongestBattle, () => See(invitation));
+            See(invitation);
+        }
+    }
+
+    /// <summary>Somebody can't read it yet, as he fights on his own machine. Only that knows, and says so when the invitation comes, not again and again.</summary>
+    public void PutOff(Room? room, string guest)
+    {
+        if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation && invitation.Seen <= invitation.Asked + 1)
+        {
+            invitation.Seen = null;
+            TellOfBattle(invitation);
         }
     }
 
@@ -83,19 +89,30 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Whether there is a place for somebody whom nobody has asked. Those of others are kept for them for a while.</summary>
     public bool HasPlaceForAnybody(Room room) => room.Members.Count + _open.Count(known => known.Room == room && known.IsKept) < room.Kind.Seats;
 
+    /// <summary>A battle can take minutes.</summary>
+    private void TellOfBattle(Invitation invitation)
+    {
+        TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendFights, services.Find(invitation.Guest)!);
+        SeeLater(invitation);
+    }
+
+    /// <summary>He may never come home.</summary>
+    private void SeeLater(Invitation invitation) => services.After(LongestBattle, () => See(invitation));
+
     /// <summary>From now on he has so much time, and is busy after that.</summary>
     private void See(Invitation invitation)
     {
-        if (invitation.IsSeen)
+        if (invitation.Seen is not null)
         {
             return;
         }
 
-        invitation.IsSeen = true;
+        var seen = services.Now;
+        invitation.Seen = seen;
         services.After(services.Options.InvitationPatience, () =>
         {
             // Nobody waits for him once the battle has begun, or the room has gone.
-            if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
+            if (!invitation.IsAnswered && invitation.Seen == seen && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
             {
                 Free(invitation);
                 TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendIsBusy, services.Find(invitation.Guest)!);
@@ -209,7 +226,7 @@ internal sealed class RoomInvitations(Services services)
         /// <summary>Nobody else gets his place.</summary>
         public bool IsKept { get; set; }
 
-        /// <summary>He isn't in a battle, and doesn't read its result.</summary>
-        public bool IsSeen { get; set; }
+        /// <summary>Since when he isn't in a battle, and doesn't read its result; null as long as he is or does.</summary>
+        public int? Seen { get; set; }
     }
 }

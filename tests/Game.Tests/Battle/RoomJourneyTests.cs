@@ -447,6 +447,24 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
     }
 
+    [Fact]
+    public void Whoever_invites_somebody_who_practises_hears_at_once_that_he_fights()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        CardLesson.Begin(hasWords: false);
+        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Until(() => friend.Receive().scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_FriendFights, strErrorMsg: "Rosie" });
+        Play("""
+            click BtnExit
+            click BtnYes
+            click BtnHome
+            click "Count me in"
+            expect RoomSeats "Moss"
+            """);
+    }
+
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Commander, Beach, "DraskResult")]
     [InlineData(RoomGameRule.enRoomGameRule_Team, Orchard, "DraskBattleResult")]
