@@ -152,6 +152,16 @@ public sealed partial class UIBattle
         }
     }
 
+    /// <summary>Nobody reads the line. The player needn't type it again, unless he is typing something else.</summary>
+    private void GiveBackStandsLine(string said)
+    {
+        Feedback.Warn();
+        if (mStandsLine.IfExists() is { Value: null or "" } line)
+        {
+            line.Value = said;
+        }
+    }
+
     /// <summary>Whoever is out has seen enough.</summary>
     public void OnLeaveOutClick() => OnExitPVEBattleClick();
 

@@ -61,6 +61,10 @@ public sealed partial class UIBattle
                 mEmojiChatItem.IfExists()?.SetDisplay(line.strUUID, line.strNickName, line.strMessage);
                 break;
 
+            case GAMECMD.CMD_SEND_DANMU when msg.scSendDanmu is { iResult: not 0 } refused:
+                GiveBackStandsLine(refused.strMsg);
+                break;
+
             case GAMECMD.CMD_ERROR_MSG when msg.scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_FriendHasLeft } gone:
                 ShowMacthTips(LocManager.GetInstance().Format(HasLeft, UIRichText.Plain(gone.strErrorMsg)));
                 break;

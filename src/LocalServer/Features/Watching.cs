@@ -59,7 +59,7 @@ internal sealed class Watching(Services services)
         var text = GameMark.TakeOut(request.csSendDanmu?.strMsg ?? "").Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || !_lines.Take(connection.AccountId))
         {
-            return new() { scSendDanmu = new() { iResult = 1 } };
+            return new() { scSendDanmu = new() { iResult = 1, strMsg = text } };
         }
 
         var writer = services.AccountOf(connection);

@@ -303,6 +303,18 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void Whoever_watches_gets_a_refused_line_back_and_hears_so()
+    {
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        battle.mStandsLine = new SceneObject("StandsLine", Root).Add<InputField>();
+        battle.mStandsLine.Value = "Go, Moss!";
+        battle.OnStandsLineClick();
+        Assert.Equal("", battle.mStandsLine.Value);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_SEND_DANMU, scSendDanmu = new() { iResult = 1, strMsg = "Go, Moss!" } });
+        Assert.Equal(("Go, Moss!", true), (battle.mStandsLine.Value, SampleTipsSgl.HasInstance()));
+    }
+
+    [Fact]
     public void The_ranking_keeps_empty_places_and_its_switches_are_kept()
     {
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_OnePKOne;
