@@ -1,3 +1,5 @@
+using Pimm.Shared.Protocol;
+
 namespace Pimm.LocalServer;
 
 /// <summary>
@@ -26,7 +28,15 @@ internal sealed class Outbox
     public void LetGo() => End(connection => connection.LetGo());
 
     /// <summary>Never sends it.</summary>
-    public void Forget() => End(connection => connection.Forget());
+    /// <param name="why">What all hear instead who were to hear something; 0 for nothing.</param>
+    public void Forget(ErrorCode why = 0) => End(connection =>
+    {
+        connection.Forget();
+        if (why != 0)
+        {
+            connection.Refuse(why);
+        }
+    });
 
     private void End(Action<Connection> act)
     {

@@ -60,5 +60,5 @@ internal sealed class Players
 
     public void LetGo() => _outbox.LetGo();
 
-    public void Forget() => _outbox.Forget();
+    public void Forget(ErrorCode why = 0) => _outbox.Forget(why);
 }

@@ -90,7 +90,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         }
         catch (Exception error)
         {
-            Players.Forget();
+            // Who waits for the result of a battle hears that it has none.
+            Players.Forget(Accounts.IsFull(error) ? ErrorCode.en_ErrorCode_DiskFull : 0);
             Log($"Something went wrong between two requests: {error}");
         }
         finally

@@ -69,6 +69,11 @@ public sealed partial class UIBattle
                 ShowMacthTips(LocManager.GetInstance().Format(HasLeft, UIRichText.Plain(gone.strErrorMsg)));
                 break;
 
+            case GAMECMD.CMD_ERROR_MSG
+                when msg.scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_DiskFull } && mData is { result: { segment: null } unbooked }:
+                OnDiskFull(unbooked);
+                break;
+
             case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order && !IsSilent(order.entityHandle):
                 mEmojiChatItem.IfExists()?.SetDisplay((enTalkType)order.iCommandId, order.entityHandle);
                 break;

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Battle;
@@ -135,6 +136,19 @@ public sealed partial class UIBattle
         {
             After(isForcedefeat ? 0 : SecondsOfTriumph, OpenResult, realTime: true);
         }
+    }
+
+    /// <summary>The server can't book the battle now. One that ran in this program is told again and again: there may be room meanwhile.</summary>
+    private void OnDiskFull(PlayerGameResult unbooked)
+    {
+        unbooked.iWithoutRoom = enPrizeWithoutRoom.enPrizeWithoutRoom_DiskFull;
+        if (!m_bResultSglOpened)
+        {
+            After(SecondsOfTriumph, CheckOpenResultDone, realTime: true);
+        }
+
+        Cancel(BattleReport.SendAgain);
+        After(LongestWait, BattleReport.SendAgain, realTime: true);
     }
 
     /// <summary>Whatever goes wrong on the way: the player gets to see a result, and home.</summary>

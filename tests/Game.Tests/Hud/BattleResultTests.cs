@@ -92,6 +92,21 @@ public sealed class BattleResultTests : SignsTest
         }
     }
 
+    [Fact]
+    public void A_win_that_a_full_disk_cant_keep_says_so_and_leads_to_no_next_battle()
+    {
+        CurrentGame.Now.mPVEFight = true;
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = new() { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_DiskFull } });
+        Host.Frames(2 * Clock.FramesPerSecond);
+        var screen = World.First<PimmBattleResultScript>()!;
+        Assert.Equal(
+            ("The disk is full. Make room, and this battle will count.", true, false),
+            (screen.mNoRewardObj!.Get<Label>()!.Text, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active));
+        Assert.True(battle.IsPending(BattleReport.SendAgain));
+    }
+
     [Theory]
     [InlineData(2, true, false, false)]
     [InlineData(2, false, true, true)]

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -9,7 +10,7 @@ namespace Pimm.Game.Hud;
 /// <summary>What a battle has brought, as things to show.</summary>
 internal static class BattleRewards
 {
-    private const int NothingToCarry = 90203, JustForFun = 94901, PrizeInLetter = 99550, NoRoomForPrize = 99551;
+    private const int NothingToCarry = 90203, JustForFun = 94901, PrizeInLetter = 99550, NoRoomForPrize = 99551, NotKept = 99552, NotYetKept = 99553;
 
     /// <summary>Says that a battle has brought nothing, which is no reason for winners to be sad, or what the player has no room for.</summary>
     public static void SayMissing(SceneObject? label, PlayerGameResult result, bool isNothing, bool isWon)
@@ -21,6 +22,8 @@ internal static class BattleRewards
             {
                 enPrizeWithoutRoom.enPrizeWithoutRoom_InLetter => PrizeInLetter,
                 enPrizeWithoutRoom.enPrizeWithoutRoom_Gone => NoRoomForPrize,
+                // What this program has played, it tells again.
+                enPrizeWithoutRoom.enPrizeWithoutRoom_DiskFull => CurrentGame.Now is { mPVEFight: true, mArenaFight: false } ? NotYetKept : NotKept,
                 _ => isWon ? JustForFun : NothingToCarry,
             };
         }

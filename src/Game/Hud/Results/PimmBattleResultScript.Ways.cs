@@ -99,13 +99,14 @@ public sealed partial class PimmBattleResultScript
     /// What to press next is orange: the next battle, else the same one, else the way home. A part of the game that has opened calls
     /// home by a dot; only whoever is led through his first steps has no other way.
     /// </summary>
-    /// <param name="progress">The player's after the battle, if the server has told.</param>
-    private void ShowWaysOn(bool isBattle, AccountSegment? progress)
+    private void ShowWaysOn(bool isBattle, PlayerGameResult? result)
     {
+        // If the server has told.
+        var progress = result?.segment;
         var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight && GuideManager.IsLedThrough);
         Show(mHomeDot, isUnLockNewFunction && !isCalled);
         WayOn.ShowGoal(mLabelHome, mIconHome);
-        var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
+        var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled && result?.iWithoutRoom != enPrizeWithoutRoom.enPrizeWithoutRoom_DiskFull;
         var isFallenBoss = hasWon && Level?.Kind == enPVEType.emPVETeamBoss;
         var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false, mWatch: false }
             && (progress is null || IsLetInAgain(progress));

@@ -157,7 +157,7 @@ public sealed partial class PimmBattleResultScript : Component
             ShowBattle(page.resultData ?? new(), isFirst);
         }
 
-        ShowWaysOn(isBattle, page.resultData?.result?.segment);
+        ShowWaysOn(isBattle, page.resultData?.result);
     }
 
     private void ShowBattle(CMD_GAME_FINISH_SC finish, bool isFirst)

@@ -129,6 +129,8 @@ public enum enPrizeWithoutRoom
     enPrizeWithoutRoom_None = 0,
     enPrizeWithoutRoom_InLetter = 1,
     enPrizeWithoutRoom_Gone = 2,
+    /// <summary>The server's disk is full, so the whole battle doesn't count, or not yet. Only clients say it.</summary>
+    enPrizeWithoutRoom_DiskFull = 3,
 }
 
 /// <summary>A player's line in the results.</summary>
