@@ -207,20 +207,23 @@ internal static class RoomNotices
     }
 
     /// <summary>A level that the server refuses: nothing has begun, and the player may try another.</summary>
+    /// <param name="reply">Null after an error, of which the player has heard already.</param>
     private static void OnStart(CMD_ROOM_START_SC? reply)
     {
-        if (reply is { iResult: not 0 })
+        if (reply is { iResult: 0 })
         {
-            CurrentGame.Now.m_bClientGame = false;
-            UINetTipsSgl.Hidden();
-            if (reply.iErrorCode == 0)
-            {
-                Feedback.Warn();
-            }
-            else
-            {
-                Feedback.Refuse((int)reply.iErrorCode);
-            }
+            return;
+        }
+
+        CurrentGame.Now.m_bClientGame = false;
+        UINetTipsSgl.Hidden();
+        if (reply is { iErrorCode: 0 })
+        {
+            Feedback.Warn();
+        }
+        else if (reply is not null)
+        {
+            Feedback.Refuse((int)reply.iErrorCode);
         }
     }
 

@@ -5,6 +5,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Hud;
@@ -105,6 +106,20 @@ public sealed class BattleResultTests : SignsTest
             ("The disk is full. Make room, and this battle will count.", true, false),
             (screen.mNoRewardObj!.Get<Label>()!.Text, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active));
         Assert.True(battle.IsPending(BattleReport.SendAgain));
+    }
+
+    [Fact]
+    public void Whoever_cant_begin_the_next_battle_for_an_error_can_go_on_from_the_result()
+    {
+        _ = BattleEntry.GetInstance();
+        PimmBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC());
+        var way = World.First<PimmBattleResultScript>()!.Object.Ensure<WayOn>();
+        CurrentGame.Now.m_bClientGame = true;
+        Assert.Equal((true, false), (way.Take(isBattle: true), way.Take(isBattle: false)));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ROOM_START });
+
+        // The field of the last battle is still there, and would take the next request.
+        Assert.Equal((true, false), (way.Take(isBattle: false), CurrentGame.Now.m_bClientGame));
     }
 
     [Theory]

@@ -51,8 +51,10 @@ public sealed class WayOn : Component
 
     protected override void Created() => this.Listen(message =>
     {
-        // After a new login nobody answers what was asked before.
-        var isOver = message is { scCreateRoom.iResult: not 0 } or { scStartRoom.iResult: not 0 } or { iCmd: GAMECMD.CMD_QUERY_ASSETS };
+        // An answer without a body tells of an error. After a new login nobody answers what was asked before.
+        var isOver = message is { iCmd: GAMECMD.CMD_CREATE_ROOM, scCreateRoom: null or { iResult: not 0 } }
+            or { iCmd: GAMECMD.CMD_ROOM_START, scStartRoom: null or { iResult: not 0 } }
+            or { iCmd: GAMECMD.CMD_QUERY_ASSETS };
         _isTaken &= !(_isBattle && isOver);
     });
 }
