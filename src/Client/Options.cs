@@ -87,7 +87,9 @@ internal sealed class Options
                     options.Server = true;
                     if (i + 1 < words.Count && !words[i + 1].StartsWith('-'))
                     {
-                        options.Address = IPAddress.TryParse(Next(), out var own) && own.AddressFamily == AddressFamily.InterNetwork ? own : throw Wrong("an address of this computer, such as 192.168.1.5");
+                        options.Address = IPAddress.TryParse(Next(), out var own) && own.AddressFamily == AddressFamily.InterNetwork
+                            ? own
+                            : throw Wrong("an address of this computer, such as 192.168.1.5");
                     }
 
                     break;
@@ -110,7 +112,8 @@ internal sealed class Options
                         : throw Wrong("a name of letters, digits, - and _");
                     break;
                 case "--room":
-                    options.Room = Next().Split('&') is { Length: 2 or 3 } parts && parts.All(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out _))
+                    options.Room = Next().Split('&') is { Length: 2 or 3 } parts
+                        && parts.All(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out _))
                         ? words[i]
                         : throw Wrong("a link such as \"1&20&345\", with its quotation marks");
                     break;

@@ -63,7 +63,8 @@ internal static class OwnServer
         catch (AlreadyRunningException error)
         {
             return Refuse(address is null || IPAddress.IsLoopback(address) ? error.Message
-                : IPAddress.IsLoopback(error.Server.Address) ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
+                : IPAddress.IsLoopback(error.Server.Address)
+                    ? "A server is running already, for this computer alone. Close your game, start the server, then the game again."
                 : $"A server is running already. Your friends reach it at {error.Server.StartUpAddress}");
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)

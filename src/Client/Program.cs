@@ -55,8 +55,13 @@ if (options is { Gallery: true, GalleryEntry: null })
 var data = FindDataFolder();
 try
 {
-    return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds, isRead ? null : text => MessageWindow.Show("Pimm", text, isWarning: false))
-        : !options.Gallery ? PlayGame()
+    if (options.Server)
+    {
+        return await OwnServer.RunAlone(
+            data, options.Address, options.Seasoned, options.Seconds, isRead ? null : text => MessageWindow.Show("Pimm", text, isWarning: false));
+    }
+
+    return !options.Gallery ? PlayGame()
         : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () =>
         {
             Launch.ServerStart!.GetAwaiter().GetResult();

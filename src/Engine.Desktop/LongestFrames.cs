@@ -4,7 +4,10 @@ using System.Runtime;
 
 namespace Pimm.Engine.Desktop;
 
-/// <summary>Finds the moments in which the game stood still: the pictures that kept the main thread busy for longest, with the game's frames before them.</summary>
+/// <summary>
+/// Finds the moments in which the game stood still: the pictures that kept the main thread busy for longest,
+/// with the game's frames before them.
+/// </summary>
 public sealed class LongestFrames
 {
     private const int Told = 10;
@@ -28,7 +31,8 @@ public sealed class LongestFrames
         _longest.Enqueue(
             string.Create(
                 CultureInfo.InvariantCulture,
-                $"{time,5:F0} ms, {_game:F0} of them in the game and {compiled - _compiled:F0} for .NET's compiler, after {_watch.Elapsed.TotalSeconds:F1} s, {Place}"),
+                $"{time,5:F0} ms, {_game:F0} of them in the game and {compiled - _compiled:F0} for .NET's compiler, "
+                + $"after {_watch.Elapsed.TotalSeconds:F1} s, {Place}"),
             time);
         if (_longest.Count > Told)
         {
@@ -39,5 +43,6 @@ public sealed class LongestFrames
     }
 
     /// <summary>A line for each, the longest first.</summary>
-    public override string ToString() => string.Concat(_longest.UnorderedItems.OrderByDescending(static frame => frame.Priority).Select(static frame => frame.Element + "\n"));
+    public override string ToString() =>
+        string.Concat(_longest.UnorderedItems.OrderByDescending(static frame => frame.Priority).Select(static frame => frame.Element + "\n"));
 }

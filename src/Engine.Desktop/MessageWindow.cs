@@ -12,7 +12,11 @@ public static class MessageWindow
 
     /// <summary>Waits until the player has closed it. False where none can be shown.</summary>
     public static unsafe bool Show(string title, string text, bool isWarning = true) =>
-        SDL_ShowSimpleMessageBox(isWarning ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING : SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, string.Join('\n', text.Split('\n').Select(InLines)), null);
+        SDL_ShowSimpleMessageBox(
+            isWarning ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING : SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION,
+            title,
+            string.Join('\n', text.Split('\n').Select(InLines)),
+            null);
 
     private static string InLines(string text)
     {

@@ -66,7 +66,8 @@ internal sealed partial class Accounts
             using (copy)
             {
                 // Damaged records keep what the last copy has of them.
-                foreach (var id in Select(copy, "SELECT id, data FROM accounts", row => TryDeserialize(row.GetString(0), row[1]) is null ? row.GetString(0) : null).OfType<string>())
+                foreach (var id in Select(
+                    copy, "SELECT id, data FROM accounts", row => TryDeserialize(row.GetString(0), row[1]) is null ? row.GetString(0) : null).OfType<string>())
                 {
                     if (FindEarlier(id) is { } earlier)
                     {
@@ -218,7 +219,8 @@ internal sealed partial class Accounts
             // Otherwise clans would forget those who have no row there any more.
             foreach (var (clan, players) in Select(anew, "SELECT id, data FROM clans", row => (row.GetString(0), Clan.MembersIn(row[1]))))
             {
-                players.ForEach(player => Execute(anew, "INSERT OR IGNORE INTO clan_members (player, clan) VALUES ($player, $clan)", ("$player", player), ("$clan", clan)));
+                players.ForEach(player =>
+                    Execute(anew, "INSERT OR IGNORE INTO clan_members (player, clan) VALUES ($player, $clan)", ("$player", player), ("$clan", clan)));
             }
         }
 

@@ -102,7 +102,8 @@ internal sealed partial class Accounts : IDisposable
             // Others can still be read, and whoever asks for all of them gets those.
             if (_unreadable.Add(id))
             {
-                _options.Log($"The account {id} can't be read, so its player can't log in before the server starts again and rescues its file: {error.Message}");
+                _options.Log(
+                    $"The account {id} can't be read, so its player can't log in before the server starts again and rescues its file: {error.Message}");
             }
 
             return null;

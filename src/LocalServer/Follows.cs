@@ -38,7 +38,9 @@ internal sealed class Follows(Services services)
         var players = services.Accounts.Select(
             "SELECT follower FROM follows WHERE followed = $player ORDER BY follower LIKE $neighbours, rowid DESC LIMIT $count OFFSET $skip",
             row => row.GetString(0), ("$player", player), ("$neighbours", Neighbours.Ids), ("$count", count), ("$skip", skip));
-        return players.Count == count ? players : [.. players, .. FansOf(player).Skip(Math.Max(skip - CountPlayers(player), 0)).Take(count - players.Count).Select(fan => fan.Id)];
+        return players.Count == count
+            ? players
+            : [.. players, .. FansOf(player).Skip(Math.Max(skip - CountPlayers(player), 0)).Take(count - players.Count).Select(fan => fan.Id)];
     }
 
     /// <summary>As many as a list of them has.</summary>
@@ -51,12 +53,14 @@ internal sealed class Follows(Services services)
     /// <summary>Whether somebody has begun to follow a player since. A time that is still to come tells of a wrong clock only.</summary>
     public bool HasNewFollower(string player, int since) =>
         services.Accounts.Query(
-            "SELECT 1 FROM follows WHERE followed = $player AND since > $since AND since <= $now LIMIT 1", ("$player", player), ("$since", since), ("$now", services.Now)) is not null
+            "SELECT 1 FROM follows WHERE followed = $player AND since > $since AND since <= $now LIMIT 1",
+            ("$player", player), ("$since", since), ("$now", services.Now)) is not null
         || FansOf(player).Any(fan => fan.Since > since && fan.Since <= services.Now);
 
     /// <summary>Who has written to a player, whom he has met last in battles among friends, and whom in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) =>
-        WritersTo(player).Concat(services.Accounts.Find(player)?.Companions ?? []).Concat(services.History.Of(player).Select(battle => battle.strUUID)).Distinct();
+        WritersTo(player).Concat(services.Accounts.Find(player)?.Companions ?? [])
+            .Concat(services.History.Of(player).Select(battle => battle.strUUID)).Distinct();
 
     public IEnumerable<string> WritersTo(string player) => services.Accounts.Find(player)?.Writers ?? [];
 
@@ -109,12 +113,16 @@ internal sealed class Follows(Services services)
 
     /// <summary>The neighbours who like a player and aren't kept yet, and since when they have known him.</summary>
     private IEnumerable<(string Id, int Since)> FansOf(string player) => services.Accounts
-        .Select("SELECT followed, since FROM follows WHERE follower = $player ORDER BY rowid DESC", row => (Id: row.GetString(0), Since: row.GetInt32(1)), ("$player", player))
+        .Select(
+            "SELECT followed, since FROM follows WHERE follower = $player ORDER BY rowid DESC",
+            row => (Id: row.GetString(0), Since: row.GetInt32(1)), ("$player", player))
         .Concat(services.History.Of(player).Select(battle => (Id: battle.strUUID, Since: (int)battle.iBattleBeginTime)))
-        .GroupBy(other => other.Id, other => other.Since).Where(other => IsFan(other.Key, player) && !Has(other.Key, player)).Select(other => (other.Key, other.Min()));
+        .GroupBy(other => other.Id, other => other.Since)
+        .Where(other => IsFan(other.Key, player) && !Has(other.Key, player)).Select(other => (other.Key, other.Min()));
 
     private List<string> Ids(string sql, string player) => services.Accounts.Select(sql, row => row.GetString(0), ("$player", player));
 
     /// <summary>Every second neighbour likes a player whom he knows.</summary>
-    public bool IsFan(string other, string player) => services.Neighbours.NumberOf(other) is > 0 and var number && Fate.Choose(2, number, Fate.NumberOf(player)) == 0;
+    public bool IsFan(string other, string player) =>
+        services.Neighbours.NumberOf(other) is > 0 and var number && Fate.Choose(2, number, Fate.NumberOf(player)) == 0;
 }

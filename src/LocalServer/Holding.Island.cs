@@ -61,7 +61,8 @@ internal sealed partial class Holding
 
     /// <summary>What was just bought counts too, before the client has saved where it stands.</summary>
     private IEnumerable<Rows.BuildingLvUpItem> Standing(int kind) => Island.Stored.Blocks.Concat(Island.Stored.Due.Select(gift => gift.Element))
-        .Select(tables.Find<Rows.BuildingLvUpItem>).OfType<Rows.BuildingLvUpItem>().Where(building => building.mBuildingType == kind && Island.Has(building.mBuildingId));
+        .Select(tables.Find<Rows.BuildingLvUpItem>).OfType<Rows.BuildingLvUpItem>()
+        .Where(building => building.mBuildingType == kind && Island.Has(building.mBuildingId));
 
     private void WakeAgain()
     {

@@ -82,7 +82,8 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         _assets.szChestList.Clear();
         if (isOver)
         {
-            _assets.szChestList.Add(new() { iChestId = -1, iMedalToOpen = order[0][1], iChestStartTime = now, iTimeToOpen = ChestRest, iType = enChestType.enChestType_Medal });
+            _assets.szChestList.Add(
+                new() { iChestId = -1, iMedalToOpen = order[0][1], iChestStartTime = now, iTimeToOpen = ChestRest, iType = enChestType.enChestType_Medal });
         }
         else if (order.Count > 0)
         {

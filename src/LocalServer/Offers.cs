@@ -23,8 +23,10 @@ internal static class Offers
     /// <summary>Whether a row is for sale only while it is on offer.</summary>
     public static bool IsForToday(GameTables tables, int row)
     {
-        return row == KnownNumbers.WelcomeGift || Bazaar.IsForDay(tables, row) || Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
-            .Any(key => Rows(tables, key).Contains(row));
+        return row == KnownNumbers.WelcomeGift || Bazaar.IsForDay(tables, row)
+            || Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop)
+                .Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
+                .Any(key => Rows(tables, key).Contains(row));
     }
 
     /// <summary>How many fights in the arena a day brings.</summary>

@@ -49,5 +49,7 @@ internal static class Past
     }
 
     private static bool IsRecord(Type type) =>
-        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? IsRecord(type.GenericTypeArguments[0]) : type.IsDefined(typeof(ProtoContractAttribute)) && type.IsClass;
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? IsRecord(type.GenericTypeArguments[0])
+            : type.IsDefined(typeof(ProtoContractAttribute)) && type.IsClass;
 }

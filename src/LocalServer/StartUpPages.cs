@@ -118,7 +118,8 @@ internal sealed class StartUpPages : IDisposable
             var answer = Encoding.UTF8.GetBytes(text ?? "");
             var status = text is null ? "413 Content Too Large" : "200 OK";
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
-                $"HTTP/1.1 {status}\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n"), patience.Token);
+                $"HTTP/1.1 {status}\r\nContent-Type: text/plain; charset=utf-8\r\n"
+                + $"Content-Length: {answer.Length}\r\nConnection: close\r\n\r\n"), patience.Token);
             await stream.WriteAsync(answer, patience.Token);
             // Whoever is still sending would lose the answer if the connection ended now.
             client.Client.Shutdown(SocketShutdown.Send);

@@ -23,7 +23,8 @@ public static class TypedText
         var runes = text.EnumerateRunes().ToArray();
         for (var i = 0; i < runes.Length; i++)
         {
-            var isJoiner = runes[i].Value is Joiner or NonJoiner && i > 0 && i < runes.Length - 1 && !Rune.IsWhiteSpace(runes[i - 1]) && !Rune.IsWhiteSpace(runes[i + 1]);
+            var isJoiner = runes[i].Value is Joiner or NonJoiner && i > 0 && i < runes.Length - 1
+                && !Rune.IsWhiteSpace(runes[i - 1]) && !Rune.IsWhiteSpace(runes[i + 1]);
             if (!isJoiner && IsHidden(runes[i]))
             {
                 return false;

@@ -44,7 +44,10 @@ internal static class ArenaLists
                 (RankType.enRankType_FightTeam, RankStatPeriod.enRankStatPeriod_forever),
             })
             {
-                Measure(player, $"{type} {period}", new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = type, iRankStatPeriod = period, iHeroId = 1 } });
+                Measure(
+                    player,
+                    $"{type} {period}",
+                    new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = type, iRankStatPeriod = period, iHeroId = 1 } });
             }
         }
 

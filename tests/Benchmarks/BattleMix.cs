@@ -36,6 +36,7 @@ internal static class BattleMix
         Mixer.IsHeard = false;
         var battle = new AudioClip("battle", 2, [.. heard]);
         var softened = heard.Count(static sample => Math.Abs((int)sample) > Softened * short.MaxValue) * 100.0 / heard.Count;
-        Console.WriteLine($"{Loudness.OfPiece(battle):F1} LUFS, at its loudest {Loudness.OfLoudestMoment(battle):F1}; {softened:F3} % of it had to be softened");
+        Console.WriteLine(
+            $"{Loudness.OfPiece(battle):F1} LUFS, at its loudest {Loudness.OfLoudestMoment(battle):F1}; {softened:F3} % of it had to be softened");
     }
 }

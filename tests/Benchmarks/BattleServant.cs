@@ -77,7 +77,8 @@ internal static class BattleServant
             return;
         }
 
-        if (World.First<TeamTankGame>() is not { } game || !Sides.All(side => game.getPlayerEntityBySide(side)?.getProperty(EntityPropDef.PROP_ENTITY_LOADFINISH, 0) == 1))
+        if (World.First<TeamTankGame>() is not { } game
+            || !Sides.All(side => game.getPlayerEntityBySide(side)?.getProperty(EntityPropDef.PROP_ENTITY_LOADFINISH, 0) == 1))
         {
             MainThread.Post(() => PlayCards(line));
         }

@@ -18,7 +18,10 @@ internal static class BattleSpeed
 
     private const int BattlesToWarmUp = 50;
 
-    /// <summary>Nothing is measured before the runtime takes less than this for as many battles: first it finds out which code is worth its best work.</summary>
+    /// <summary>
+    /// Nothing is measured before the runtime takes less than this for as many battles:
+    /// first it finds out which code is worth its best work.
+    /// </summary>
     private static readonly TimeSpan Quiet = TimeSpan.FromMilliseconds(50);
 
     private static readonly TrialHero[] Heroes = [new(1), new(3), new(13), new(19), new(26)];

@@ -51,13 +51,15 @@ internal sealed class Campaign(PlayedGame game, Battlefield field)
 
         (_needed, _lastTry) = ((int)(PlayedGame.Worth * Growth), Clock.WallTime.Date);
         var price = HeroCare.Growing().Select(static hero => HeroLevels.CostsOfNext(hero)[0].Need).Min();
-        PlayedGame.Tell($"lost stage {stage} with a value of {PlayedGame.Worth}. The next level costs {price} gold, there are {PlayedGame.Profile.mGold}, and the stage before brings {RowOf(stage - 1)?.mRewerdGold2}");
+        PlayedGame.Tell($"lost stage {stage} with a value of {PlayedGame.Worth}. The next level costs {price} gold, "
+            + $"there are {PlayedGame.Profile.mGold}, and the stage before brings {RowOf(stage - 1)?.mRewerdGold2}");
     }
 
     /// <summary>Bosses that were beaten have pieces of rare heroes, once a day.</summary>
     public void FightBosses()
     {
-        foreach (var boss in PlayedGame.Profile.mPveBossDataList.Where(static boss => boss.iLeftCount > 0 && boss.iGamePVENodeID < Next && RowOf(boss.iGamePVENodeID)?.mPvEType == Boss).ToList())
+        foreach (var boss in PlayedGame.Profile.mPveBossDataList
+            .Where(static boss => boss.iLeftCount > 0 && boss.iGamePVENodeID < Next && RowOf(boss.iGamePVENodeID)?.mPvEType == Boss).ToList())
         {
             Fight(boss.iGamePVENodeID);
         }
@@ -80,6 +82,8 @@ internal sealed class Campaign(PlayedGame game, Battlefield field)
         var best = PlayedGame.Best;
         return HeroCare.Growing().Any(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero))
             ? won[0]
-            : won.Find(stage => Cells.Triples(RowOf(stage)!.mRewerd).Any(pieces => best.Exists(hero => hero.mTankID == pieces.Id))) is > 0 and var found ? found : won[0];
+            : won.Find(stage => Cells.Triples(RowOf(stage)!.mRewerd).Any(pieces => best.Exists(hero => hero.mTankID == pieces.Id))) is > 0 and var found
+                ? found
+                : won[0];
     }
 }

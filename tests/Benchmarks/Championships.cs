@@ -30,7 +30,10 @@ internal static class Championships
         using var player = server.Connect();
         player.Login(account, token);
         Ask(player, new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } }, heard => heard.scCreateTeam);
-        Ask(player, new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = account, bIsAppoint = true } }, heard => heard.scAppointCommander);
+        Ask(
+            player,
+            new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = account, bIsAppoint = true } },
+            heard => heard.scAppointCommander);
         var places = new int[MostPlaces + 1];
         for (var championship = 1; championship <= count; championship++)
         {

@@ -54,6 +54,8 @@ internal static class ClanScreens
             times.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
         }
 
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: first {times[0]:0} ms, then {times.Skip(1).Order().ElementAt(Openings / 2):0} ms"));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{name}: first {times[0]:0} ms, then {times.Skip(1).Order().ElementAt(Openings / 2):0} ms"));
     }
 }

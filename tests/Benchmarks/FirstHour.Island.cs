@@ -16,7 +16,10 @@ using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;
 
-/// <content>The island: the player merges, taps, builds and sends heroes out whenever there is something to do, and the creatures live their own lives.</content>
+/// <content>
+/// The island: the player merges, taps, builds and sends heroes out whenever there is something to do,
+/// and the creatures live their own lives.
+/// </content>
 internal sealed partial class FirstHour
 {
     private const float SecondsForTap = 1, SecondsForMerge = 3, SecondsForBuilding = 6;
@@ -60,8 +63,9 @@ internal sealed partial class FirstHour
 
     private static IEnumerable<OrientedBlock> Blocks => Island.AllBlocks.Values.Where(static block => !block.IsMerging && Map.IsBlockMoveable(block.Object));
 
-    private static int FreeTiles => Enumerable.Range(0, Map.m_mapWith * Map.m_mapHeight).Count(static tile => Map.IsUsable(tile % Map.m_mapWith, tile / Map.m_mapWith))
-        - Blocks.Sum(static block => block.m_blockSizeX * block.m_blockSizeY);
+    private static int FreeTiles =>
+        Enumerable.Range(0, Map.m_mapWith * Map.m_mapHeight).Count(static tile => Map.IsUsable(tile % Map.m_mapWith, tile / Map.m_mapWith))
+            - Blocks.Sum(static block => block.m_blockSizeX * block.m_blockSizeY);
 
     private static bool HasIllGround => Island.FindTreatTarget(Map.m_mapWith / 2, Map.m_mapHeight / 2, []);
 
@@ -256,7 +260,10 @@ internal sealed partial class FirstHour
         return true;
     }
 
-    /// <summary>Drags all of a kind together, first what becomes a hero: five make two, three make one. Trees stay apart while creatures lack work, until their wood lies everywhere.</summary>
+    /// <summary>
+    /// Drags all of a kind together, first what becomes a hero: five make two, three make one.
+    /// Trees stay apart while creatures lack work, until their wood lies everywhere.
+    /// </summary>
     private bool Merge()
     {
         var elements = ElementFactory.GetInstance();
@@ -328,7 +335,8 @@ internal sealed partial class FirstHour
         let isForEnergy = price.Item == Currencies.Energy
         where areLast == (gem.Value > 0 || isForEnergy)
         select new Step(
-            ShopFactory.GetInstance().GetShopItem(gem.Key)!.mItemID, IsNew: true, isForEnergy ? 0 : price.Need, isForEnergy ? price.Need : 0, () => _shopping.BuyGem(gem.Key));
+            ShopFactory.GetInstance().GetShopItem(gem.Key)!.mItemID, IsNew: true,
+            isForEnergy ? 0 : price.Need, isForEnergy ? price.Need : 0, () => _shopping.BuyGem(gem.Key));
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
     /// <param name="isForLater">Also what has to wait until the building that is improved now is done.</param>
@@ -375,16 +383,17 @@ internal sealed partial class FirstHour
         var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id)
             .Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
         var isDone = !Steps(isForLater: true).Any();
-        return Steps().Concat(isDone ? SoulGems(areLast: true) : []).Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
-        {
-            10 => 0.3,
-            Gems => 0.7,
-            _ when needs.Contains(step.Building) => 0.3,
-            13 when step.IsNew && Island.m_SleepBlocks.Count > 1 + (Creatures / 2) => 20,
-            13 => 2,
-            15 or 16 => 0.6,
-            _ => 1.0,
-        });
+        return Steps().Concat(isDone ? SoulGems(areLast: true) : [])
+            .Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
+            {
+                10 => 0.3,
+                Gems => 0.7,
+                _ when needs.Contains(step.Building) => 0.3,
+                13 when step.IsNew && Island.m_SleepBlocks.Count > 1 + (Creatures / 2) => 20,
+                13 => 2,
+                15 or 16 => 0.6,
+                _ => 1.0,
+            });
     }
 
     private bool Build()
@@ -547,9 +556,11 @@ internal sealed partial class FirstHour
     private void ReportIsland()
     {
         var all = Math.Max(_doing.Values.Sum(), 1);
+        var (wood, mostWood, mostGold) = (TileMapEditorManager.GetWood(), TileMapEditorManager.GetWoodMax(), TileMapEditorManager.GetGoldMax());
+        var (creatures, kinds) = (Island.m_freeLayer.m_Pimms.Count, Blocks.CountBy(static block => block.m_blockID).OrderBy(static kind => kind.Key));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-              {TileMapEditorManager.GetWood()} of {TileMapEditorManager.GetWoodMax()} wood, {Me.GetSource()} energy, gold for up to {TileMapEditorManager.GetGoldMax()}, {FreeTiles} free tiles, {Island.m_freeLayer.m_Pimms.Count} creatures
-              island: {string.Join(", ", Blocks.CountBy(static block => block.m_blockID).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Value} x {kind.Key}"))}
+              {wood} of {mostWood} wood, {Me.GetSource()} energy, gold for up to {mostGold}, {FreeTiles} free tiles, {creatures} creatures
+              island: {string.Join(", ", kinds.Select(static kind => $"{kind.Value} x {kind.Key}"))}
               next: {string.Join(", ", Steps().OrderBy(static step => step.Wood).Select(static step => $"{step.Building} for {step.Wood}/{step.Energy}"))}
               creatures: {string.Join(", ", _doing.OrderByDescending(static entry => entry.Value).Select(entry => $"{entry.Key} {100 * entry.Value / all} %"))}
             """));
@@ -560,9 +571,10 @@ internal sealed partial class FirstHour
     {
         EndWait();
         var (last, next) = _news.Zip(_news.Skip(1)).MaxBy(static pair => pair.Second - pair.First);
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            Nothing new for at most {next - last:0.0} minutes, until {next:0} min. Nothing built for at most {_longestWait.Length:0.0} minutes, {_longestWait.What}.
-            """));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"Nothing new for at most {next - last:0.0} minutes, until {next:0} min. "
+            + $"Nothing built for at most {_longestWait.Length:0.0} minutes, {_longestWait.What}."));
     }
 
     private void Judge()

@@ -47,7 +47,8 @@ internal sealed partial class FirstHour : IDisposable
         _game = new(weeks is null ? null : FolderOf(_lastKept));
         Launch.Account = "Rusty";
         var field = _field = new(_game);
-        (_campaign, _arena, _smithy, _science, _shopping, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game), new(_game, wantsToken), new(_game.Ledger));
+        (_campaign, _arena, _smithy, _science, _shopping, _wishes) =
+            (new(_game, field), new(_game, field), new(_game), new(_game), new(_game, wantsToken), new(_game.Ledger));
         _habits =
         [
             new Presents(_game), new WeekEvents(_game), new Tasks(_game), new HeroCare(_game), _science, _smithy, new RuneZone(_game), new Harmony(_game),
@@ -195,9 +196,11 @@ internal sealed partial class FirstHour : IDisposable
     private void Report(string when)
     {
         var profile = PlayedGame.Profile;
+        var fights = $"{_campaign.Won} won and {_campaign.Lost} lost, {_arena.Won} and {_arena.Lost} in the arena";
+        var best = PlayedGame.Best.Select(static hero => $"{hero.mName} {hero.iHealthLv} of quality {hero.iCurQuilty}");
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            {when}: next stage {profile.mPVENodeID}, player level {profile.mPlayerLevel}, {_campaign.Won} won and {_campaign.Lost} lost, {_arena.Won} and {_arena.Lost} in the arena
-              {Heroes.GetOwnedHeroes().Count} heroes, fight value {PlayedGame.Worth}: {string.Join(", ", PlayedGame.Best.Select(static hero => $"{hero.mName} {hero.iHealthLv} of quality {hero.iCurQuilty}"))}
+            {when}: next stage {profile.mPVENodeID}, player level {profile.mPlayerLevel}, {fights}
+              {Heroes.GetOwnedHeroes().Count} heroes, fight value {PlayedGame.Worth}: {string.Join(", ", best)}
               {profile.mGold} gold, {profile.mDiamond} diamonds, {Holdings.Of(2001)} potions, {Holdings.Of(2002)} dust
             """));
         _game.Ledger.Report();
@@ -219,14 +222,19 @@ internal sealed partial class FirstHour : IDisposable
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {GameTool.GetInstance().GetArenaRankByScore(profile.mSeasonPoints)}, near: {string.Join(", ", wishes)}; new: {string.Join(", ", _today)}"));
+            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, "
+            + $"{profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, "
+            + $"place {GameTool.GetInstance().GetArenaRankByScore(profile.mSeasonPoints)}, near: {string.Join(", ", wishes)}; "
+            + $"new: {string.Join(", ", _today)}"));
         _today.Clear();
     }
 
     /// <summary>The next levels of heroes and science, and what could be built next.</summary>
     private IEnumerable<(string What, int[] Prices)> Wanted() =>
-        HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero)).Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
-            .Concat(Steps(isForLater: true).Concat(SoulGems(areLast: true)).Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })))
+        HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero))
+            .Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
+            .Concat(Steps(isForLater: true).Concat(SoulGems(areLast: true))
+                .Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })))
             .Concat(_science.Wanted());
 
     private void Ask(float seconds, Action send) => _game.Ask(seconds, send);

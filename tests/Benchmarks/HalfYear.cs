@@ -117,9 +117,14 @@ internal sealed class HalfYear(string name, int each, bool founds)
         TakeGifts(client, tables, day);
         GoOnExpeditions(client, day);
         LiveInClan(client, time, day);
-        foreach (var letter in Ask(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST })?.scMailList?.mailList.Where(static letter => letter.szAttachment.Count > 0) ?? [])
+        foreach (var letter in Ask(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST })?.scMailList?.mailList
+            .Where(static letter => letter.szAttachment.Count > 0) ?? [])
         {
-            Book("a letter with a present", day, Ask(client, new() { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, csMailGetAttachment = new() { strMailUUID = letter.strMailUUID } })?.scMailGetAttachment?.iResult == 0);
+            Book("a letter with a present", day, Ask(client, new()
+            {
+                iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT,
+                csMailGetAttachment = new() { strMailUUID = letter.strMailUUID },
+            })?.scMailGetAttachment?.iResult == 0);
         }
 
         foreach (var command in Lists)
@@ -158,14 +163,19 @@ internal sealed class HalfYear(string name, int each, bool founds)
         Book("the token's gift", day, Buy(client, KnownNumbers.TokenGift));
         var tasks = Ask(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_REQ })!.scDayTaskReq!.stTaskDataList;
         Book("tasks", day, tasks.Count(task =>
-            Ask(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD, csDayTaskGetReward = new() { iTaskID = task.iTaskID } })?.scDayTaskGetReward?.iResult == 0) > 0);
+            Ask(client, new()
+            {
+                iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD,
+                csDayTaskGetReward = new() { iTaskID = task.iTaskID },
+            })?.scDayTaskGetReward?.iResult == 0) > 0);
         Book("a chest for tasks", day, Sold(enShopItemType.enShopItemType_Chest_DayTask));
         Book("the free chest", day, Sold(enShopItemType.enShopItemType_Chest_Online));
         var assets = Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS })!.scQueryAssets!.assets!;
         Book("the gift of the day", day, assets.sEveryDayGift?.lstShopID.Exists(gift => Buy(client, gift.iProductID)) ?? false);
         foreach (var now in Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL })!.scQueryRankNumberical!.lstRankType)
         {
-            var present = Ask(client, new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = now.iRankType } });
+            var present = Ask(
+                client, new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = now.iRankType } });
             Book("the present of a week", day, present?.scReceiveRanknumbericalReward?.iResult == 0);
         }
 
@@ -174,11 +184,19 @@ internal sealed class HalfYear(string name, int each, bool founds)
 
     private void GoOnExpeditions(TestClient client, int day)
     {
-        var ways = Ask(client, new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer, strPlayerUUID = _account } })!
-            .scPlayerInfoAchievement!.szAchievementList.ConvertAll(static way => way.iAchievementID);
+        var ways = Ask(client, new()
+        {
+            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
+            csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer, strPlayerUUID = _account },
+        })!.scPlayerInfoAchievement!.szAchievementList.ConvertAll(static way => way.iAchievementID);
         Book("what an expedition has found", day, ways.Count(way =>
-            Ask(client, new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, csPlayerInfoAchievementReceive = new() { iAchievementID = way } })?.scPlayerInfoAchievementReceive?.iResult == 0) > 0);
-        var heroes = Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS })!.scQueryAssets!.assets!.szTankList.Select(static (hero, place) => EntryId.Of(place, hero.iTankID)).ToList();
+            Ask(client, new()
+            {
+                iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+                csPlayerInfoAchievementReceive = new() { iAchievementID = way },
+            })?.scPlayerInfoAchievementReceive?.iResult == 0) > 0);
+        var heroes = Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS })!.scQueryAssets!.assets!.szTankList
+            .Select(static (hero, place) => EntryId.Of(place, hero.iTankID)).ToList();
         Book("an expedition that sets out", day, ways.Exists(way =>
         {
             var order = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = way, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
@@ -198,7 +216,11 @@ internal sealed class HalfYear(string name, int each, bool founds)
         Book("a clan", day, isThere: true);
         if (clan.lstBossInfo.Find(static boss => boss.bEnable) is { } awake)
         {
-            var isFought = Ask(client, new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = awake.iPVEID, bClientGame = true } })?.scStartRoom?.iResult == 0;
+            var isFought = Ask(client, new()
+            {
+                iCmd = GAMECMD.CMD_ROOM_START,
+                startRoom = new() { iGamePVENodeID = awake.iPVEID, bClientGame = true },
+            })?.scStartRoom?.iResult == 0;
             Book("a fight against the clan's boss", day, isFought);
             if (isFought)
             {
@@ -218,7 +240,11 @@ internal sealed class HalfYear(string name, int each, bool founds)
             if (_invitation is { } invitation)
             {
                 _invitation = null;
-                Ask(client, new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID, strTeamUUID = invitation.strTeamUUID } });
+                Ask(client, new()
+                {
+                    iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER,
+                    csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID, strTeamUUID = invitation.strTeamUUID },
+                });
             }
         }
 
@@ -230,7 +256,8 @@ internal sealed class HalfYear(string name, int each, bool founds)
         }
     }
 
-    private bool Buy(TestClient client, int row) => Ask(client, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } })?.scBuyShopItem?.iResult == 0;
+    private bool Buy(TestClient client, int row) =>
+        Ask(client, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } })?.scBuyShopItem?.iResult == 0;
 
     /// <summary>The answer among all else that comes; null when there is none. The server answers in turn, so a ping ends the wait.</summary>
     private SCMessage? Ask(TestClient client, CSMessage request)
@@ -296,7 +323,9 @@ internal sealed class HalfYear(string name, int each, bool founds)
             var pause = came.Zip(came.Skip(1), static (one, next) => next - one).DefaultIfEmpty(ShortestPause).Max();
             var isOver = came.Count == 0 || days - came[^1] > Math.Max(pause * Patience, ShortestPause * each);
             faults += isOver ? 1 : 0;
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {came.Count,4} x {gain}{(came.Count > 0 ? $", last on day {came[^1] + 1}" : "")}{(isOver ? "  STOPPED" : "")}"));
+            Console.WriteLine(string.Create(
+                CultureInfo.InvariantCulture,
+                $"  {came.Count,4} x {gain}{(came.Count > 0 ? $", last on day {came[^1] + 1}" : "")}{(isOver ? "  STOPPED" : "")}"));
         }
 
         foreach (var (place, lengths) in _lengths.Where(static list => list.Value[^1] > Long && list.Value[^1] > list.Value[list.Value.Count / 2] * 1.2))

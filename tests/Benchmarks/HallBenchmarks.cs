@@ -30,7 +30,8 @@ public class HallBenchmarks
         new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;
         AssetBundleMgr.OpenFirst();
-        _server = Server.Start(new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { })) { KnownGuides = GuideManager.AllGuides });
+        _server = Server.Start(
+            new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { })) { KnownGuides = GuideManager.AllGuides });
         (Launch.ConfigAddress, Launch.Account) = (_server.StartUpAddress, "Rusty");
         Scenes.Load(UILogo.SceneName);
         new ScriptedPlayer().Play(_host, """

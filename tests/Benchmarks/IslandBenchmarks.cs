@@ -76,6 +76,8 @@ public class IslandBenchmarks
         public IReadOnlyCollection<string> Names => [];
 
         public ReadOnlyMemory<byte>? Read(string folder, string name) =>
-            folder == "templates" && name.StartsWith("Block", StringComparison.Ordinal) ? "<Object><OrientedBlock/><Object><Box/></Object></Object>"u8.ToArray() : (ReadOnlyMemory<byte>?)null;
+            folder == "templates" && name.StartsWith("Block", StringComparison.Ordinal)
+                ? "<Object><OrientedBlock/><Object><Box/></Object></Object>"u8.ToArray()
+                : (ReadOnlyMemory<byte>?)null;
     }
 }

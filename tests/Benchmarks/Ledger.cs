@@ -76,7 +76,9 @@ internal sealed class Ledger
         Console.WriteLine($"  {"came from",-18}minutes{string.Concat(Names.Select(static name => $"{name,17}"))}");
         foreach (var (source, minutes) in _minutes.OrderByDescending(source => _gains.GetValueOrDefault(source.Key)?[0]))
         {
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {source,-18}{minutes,7:0}{string.Concat((_gains.GetValueOrDefault(source) ?? new long[Names.Length]).Select(Share))}"));
+            Console.WriteLine(string.Create(
+                CultureInfo.InvariantCulture,
+                $"  {source,-18}{minutes,7:0}{string.Concat((_gains.GetValueOrDefault(source) ?? new long[Names.Length]).Select(Share))}"));
         }
 
         Console.WriteLine($"  {"spent",-25}{string.Concat(_spent.Select(static count => string.Create(CultureInfo.InvariantCulture, $"{count,10}       ")))}");

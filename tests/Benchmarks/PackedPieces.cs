@@ -23,8 +23,10 @@ internal static class PackedPieces
             var recipe = Recipe.ReadFile(repository.FullPath(file))[0];
             var before = recipe.Render();
             var after = AudioClip.Read(before.Name, before.ToPackedMusic(recipe.IsLoop));
-            Console.WriteLine($"{before.Name}: {before.Seconds:F1} s, {before.Length} samples, now {after.Length}; {before.Channels} channels, now {after.Channels}");
-            Console.WriteLine($"  later by {FindDelay(before.Channel(0), after.Channel(0))} samples; loudness {Loudness.OfPiece(before):F2} LUFS, now {Loudness.OfPiece(after):F2}");
+            Console.WriteLine(
+                $"{before.Name}: {before.Seconds:F1} s, {before.Length} samples, now {after.Length}; {before.Channels} channels, now {after.Channels}");
+            Console.WriteLine($"  later by {FindDelay(before.Channel(0), after.Channel(0))} samples; "
+                + $"loudness {Loudness.OfPiece(before):F2} LUFS, now {Loudness.OfPiece(after):F2}");
             for (var channel = 0; channel < before.Channels; channel++)
             {
                 Compare(before, after, channel, recipe.IsLoop);
@@ -42,8 +44,10 @@ internal static class PackedPieces
         var (then, now, other) = (before.Channel(channel), after.Channel(channel), after.Channel(1 - channel));
         var noise = then.Zip(now, static (a, b) => b - a).ToArray();
         Console.WriteLine(
-            $"  channel {channel}: {LevelOf(then):F2} dB, now {LevelOf(now):F2}; peak {PeakOf(then):F2}, now {PeakOf(now):F2}, {now.Count(static sample => MathF.Abs(sample) > 0.999f)} clipped; "
-            + $"like itself {Likeness(then, now):F4}, like the other {Likeness(then, other):F4}; longest silence {LongestSilence(then)} samples, now {LongestSilence(now)}");
+            $"  channel {channel}: {LevelOf(then):F2} dB, now {LevelOf(now):F2}; peak {PeakOf(then):F2}, "
+            + $"now {PeakOf(now):F2}, {now.Count(static sample => MathF.Abs(sample) > 0.999f)} clipped; "
+            + $"like itself {Likeness(then, now):F4}, like the other {Likeness(then, other):F4}; "
+            + $"longest silence {LongestSilence(then)} samples, now {LongestSilence(now)}");
         Console.WriteLine($"    bands: {string.Join("; ", Bands.Select(band => $"{band.Low} Hz {LevelIn(then, band):F1} dB, now {LevelIn(now, band):F1}"))}");
         if (isLoop)
         {

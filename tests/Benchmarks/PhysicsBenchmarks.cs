@@ -66,14 +66,16 @@ public class PhysicsBenchmarks
     }
 
     [Benchmark(Baseline = true, OperationsPerInvoke = Questions), BenchmarkCategory("Ray")]
-    public int Library_ray() => Count((start, direction) => _world.DynamicTree.RayCast(Vector(start), Vector(direction), Length, null, null, out _, out _, out _));
+    public int Library_ray() =>
+        Count((start, direction) => _world.DynamicTree.RayCast(Vector(start), Vector(direction), Length, null, null, out _, out _, out _));
 
     [Benchmark(OperationsPerInvoke = Questions), BenchmarkCategory("Ray")]
     public int Engine_ray() => Count((start, direction) => PhysicsSpace.Shared.Cast(new Ray(start, direction), out _, Length));
 
     [Benchmark(Baseline = true, OperationsPerInvoke = Questions), BenchmarkCategory("Sphere cast")]
     public int Library_sphere_cast() =>
-        Count((start, direction) => _world.DynamicTree.SweepCastSphere(0.34f, Vector(start), Vector(direction), Length, null, null, out _, out _, out _, out _, out _));
+        Count((start, direction) =>
+            _world.DynamicTree.SweepCastSphere(0.34f, Vector(start), Vector(direction), Length, null, null, out _, out _, out _, out _, out _));
 
     [Benchmark(OperationsPerInvoke = Questions), BenchmarkCategory("Sphere cast")]
     public int Engine_sphere_cast() => Count((start, direction) => PhysicsSpace.Shared.Cast(Solid.Sphere(start, 0.34f), direction, out _, Length));

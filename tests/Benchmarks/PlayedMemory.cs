@@ -72,7 +72,8 @@ internal static class PlayedMemory
             {
                 Console.WriteLine(string.Create(
                     CultureInfo.InvariantCulture,
-                    $"after {next.TotalMinutes:0} minutes: {looks[^1]:0} MB; {looks.Average():0} on average since the line before, {looks.Min():0} to {looks.Max():0}"));
+                    $"after {next.TotalMinutes:0} minutes: {looks[^1]:0} MB; "
+                    + $"{looks.Average():0} on average since the line before, {looks.Min():0} to {looks.Max():0}"));
                 looks.Clear();
                 next += BetweenLines;
             }

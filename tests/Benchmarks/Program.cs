@@ -128,7 +128,8 @@ switch (args)
         break;
 
     case ["screens", ..]:
-        ScreenTour.Run(args.Contains("pictures"), args.Contains("quick"), args.Skip(1).FirstOrDefault(static word => word is not ("pictures" or "quick")) ?? "");
+        ScreenTour.Run(
+            args.Contains("pictures"), args.Contains("quick"), args.Skip(1).FirstOrDefault(static word => word is not ("pictures" or "quick")) ?? "");
         break;
 
     case ["long", ..]:
@@ -148,7 +149,13 @@ switch (args)
         break;
 
     case ["tournament", "watch", var seed, var rule]:
-        FriendsArena.Run(Repository.Find()!.Packed, int.Parse(seed, CultureInfo.InvariantCulture), 1, int.Parse(rule, CultureInfo.InvariantCulture), level: null, isWatched: true);
+        FriendsArena.Run(
+            Repository.Find()!.Packed,
+            int.Parse(seed, CultureInfo.InvariantCulture),
+            1,
+            int.Parse(rule, CultureInfo.InvariantCulture),
+            level: null,
+            isWatched: true);
         break;
 
     case ["tournament", "tune", ..]:

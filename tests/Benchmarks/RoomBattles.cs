@@ -22,7 +22,11 @@ internal static class RoomBattles
     {
         new ContentPacker(Repository.Find()!).Pack();
         var folder = Directory.CreateTempSubdirectory("pimm").FullName;
-        var options = new ServerOptions(folder, GameTables.FromCsv(TestServer.TablesFolder, Console.WriteLine)) { StartBattle = Start, Log = Console.WriteLine };
+        var options = new ServerOptions(folder, GameTables.FromCsv(TestServer.TablesFolder, Console.WriteLine))
+        {
+            StartBattle = Start,
+            Log = Console.WriteLine,
+        };
         await using (var server = Server.Start(options))
         {
             Fight(server, RoomGameRule.enRoomGameRule_Commander, Beach);
@@ -47,7 +51,8 @@ internal static class RoomBattles
         var (one, other) = (first.Result, second.Result);
         Console.WriteLine(
             $"{rule}: {one.Seconds:0} s, {one.Bytes / one.Seconds / 1024:0.0} and {other.Bytes / other.Seconds / 1024:0.0} kB/s, "
-            + $"{one.Processor.TotalMilliseconds / one.Seconds / Clock.FramesPerSecond:0.00} ms a frame, {one.Memory / 1048576} MB, {one.End.iBlueScore}:{one.End.iRedScore}, {one.End.iGameResult} and {other.End.iGameResult}");
+            + $"{one.Processor.TotalMilliseconds / one.Seconds / Clock.FramesPerSecond:0.00} ms a frame, "
+            + $"{one.Memory / 1048576} MB, {one.End.iBlueScore}:{one.End.iRedScore}, {one.End.iGameResult} and {other.End.iGameResult}");
     }
 
     private static (double Seconds, long Bytes, TimeSpan Processor, long Memory, PlayerGameResult End) Watch(TestClient client)
@@ -58,7 +63,8 @@ internal static class RoomBattles
         var (watch, bytes, begun) = (Stopwatch.StartNew(), client.Received, _battle!.TotalProcessorTime);
         Until(client, GAMECMD.CMD_FINISH_GAME);
         _battle.Refresh();
-        var (seconds, processor, memory) = (watch.Elapsed.TotalSeconds, _battle.HasExited ? default : _battle.TotalProcessorTime - begun, _battle.HasExited ? 0 : _battle.PeakWorkingSet64);
+        var (seconds, processor, memory) =
+            (watch.Elapsed.TotalSeconds, _battle.HasExited ? default : _battle.TotalProcessorTime - begun, _battle.HasExited ? 0 : _battle.PeakWorkingSet64);
         return (seconds, client.Received - bytes, processor, memory, Until(client, GAMECMD.CMD_GAME_FINISH).scGameResult!.result!);
     }
 

@@ -119,7 +119,8 @@ internal static class ServerLoad
             heard++;
         }
 
-        Console.WriteLine($"{sent * requests.Length / watch.Elapsed.TotalSeconds:0} requests a second to pester somebody, who has heard {heard / watch.Elapsed.TotalSeconds:0.0} a second and is still here");
+        Console.WriteLine($"{sent * requests.Length / watch.Elapsed.TotalSeconds:0} requests a second to pester somebody, "
+            + $"who has heard {heard / watch.Elapsed.TotalSeconds:0.0} a second and is still here");
         pest.Socket.Shutdown(SocketShutdown.Both);
         answers.Join();
     }
@@ -148,7 +149,11 @@ internal static class ServerLoad
         client.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK,
-            csSaveCommanderTank = new() { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal, lstTankListCommander = { new() { iTankID = 1, iTankUUID = 1 } } },
+            csSaveCommanderTank = new()
+            {
+                iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal,
+                lstTankListCommander = { new() { iTankID = 1, iTankUUID = 1 } },
+            },
         });
         return client;
     }

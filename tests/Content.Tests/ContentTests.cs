@@ -21,7 +21,8 @@ public class ContentTests
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName,mIsHero,mQuilty\n1,10,0,,1,2\n2,11,7,face,,\n");
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
         content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
-        content.Write("content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n129,first heroes,1,1\n349,highest quality,2,2\n");
+        content.Write(
+            "content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n129,first heroes,1,1\n349,highest quality,2,2\n");
         content.Write("content/tables/QualityLvUp.csv", "mID,mIDNum,mQualityUse\n1,1,1\n2,1,1\n");
         content.Write("content/tables/Shop.csv", "mID,mItemID,mItemType\n1,601,10\n2,1,0\n");
         content.Write("content/tables/PropLvUp.csv", "mOrderID,mID\n1,1\n2,2\n");

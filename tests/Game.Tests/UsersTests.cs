@@ -40,12 +40,18 @@ public sealed partial class UsersTests
     /// <summary>Events of which nobody says anything, or which nobody hears, and why they are there all the same. This list only gets shorter, too.</summary>
     private static readonly Dictionary<string, string> QuietEvents = Reasoned(
         ("adverts, which programs for other devices show", "AD_LOADED AD_OPENED AD_CLICKED AD_CLOSED AD_CHANGED"),
-        ("sales channels and links, which tell the game what their players do", "CHANNELSDK_MYINFO_EVENT CMD_LINK_PARAM CMD_QUERY_BINDACCOUNT ZONE_CHANGE CHANGEZONE_EVENT"),
+        (
+            "sales channels and links, which tell the game what their players do",
+            "CHANNELSDK_MYINFO_EVENT CMD_LINK_PARAM CMD_QUERY_BINDACCOUNT ZONE_CHANGE CHANGEZONE_EVENT"),
         ("answers of servers that have more than ours", "QUERY_OPEN_FUNCS REQ_ONBATTLE_RUENPAGEINFO SKILLCDCHG"),
-        ("rooms, whose screens hear the messages themselves", "CMD_QUERY_ROOMLIST CMD_ROOM_OTHERJOIN CMD_ROOM_START CMD_CHANGE_TEAMSIDE CMD_ROOM_SELECT_TANK CMD_ROOM_OTHER_SELECT_TANK"),
+        (
+            "rooms, whose screens hear the messages themselves",
+            "CMD_QUERY_ROOMLIST CMD_ROOM_OTHERJOIN CMD_ROOM_START CMD_CHANGE_TEAMSIDE CMD_ROOM_SELECT_TANK CMD_ROOM_OTHER_SELECT_TANK"),
         ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_RESET_HOLD PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
         ("the player's things, which screens hear of with EVENT_GLOBAL_CMD_QUERY_ASSETS", "REFRESH_CMD_QUERY_ASSETS CMD_SELECTTANKCHANGE CURSTATE_FINISH"),
-        ("the state of the map's editor, for screens with a button for each of its tools", "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
+        (
+            "the state of the map's editor, for screens with a button for each of its tools",
+            "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
         ("orders to the map's editor by such screens", "MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),
         ("orders to the hall and the deck, whose screens are asked directly", "OPEN_SHOP MAINTAP_CHANGE MODIFY_PROPRERTY USE_COMMANDER_SKILL"));
 
@@ -72,11 +78,13 @@ public sealed partial class UsersTests
         var codeWords = code.SelectMany(file => WordsOf(file.Value)).ToHashSet();
         var opened = code.Values.SelectMany(text => Call().Matches(text))
             .Where(call => !NoOpening.Contains(call.Groups[2].Value)).Select(call => call.Groups[1].Value).ToHashSet();
-        var carried = templates.Values.SelectMany(WordsOf).Concat(code.Values.SelectMany(text => Added().Matches(text)).Select(added => added.Groups[1].Value)).ToHashSet();
+        var carried = templates.Values.SelectMany(WordsOf)
+            .Concat(code.Values.SelectMany(text => Added().Matches(text)).Select(added => added.Groups[1].Value)).ToHashSet();
 
         // Whose name stands outside its own file is used there.
         var files = code.SelectMany(file => WordsOf(file.Value).Select(word => (word, file.Key))).ToLookup(pair => pair.word, pair => pair.Key);
-        var types = typeof(ScreenAttribute).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsNested: false } && type.IsSubclassOf(typeof(Component))).ToList();
+        var types = typeof(ScreenAttribute).Assembly.GetTypes()
+            .Where(type => type is { IsAbstract: false, IsNested: false } && type.IsSubclassOf(typeof(Component))).ToList();
         var unused =
             from type in types
             let isWindow = type.IsDefined(typeof(ScreenAttribute), inherit: false)
@@ -94,7 +102,9 @@ public sealed partial class UsersTests
                 && !templates.Any(other => other.Key != file && Regex.IsMatch(other.Value, $@"\b{name}\b"))
             select name;
 
-        Assert.Equal(string.Join('\n', Reasons.Keys.Order(StringComparer.Ordinal)), string.Join('\n', unused.Concat(orphans).Distinct().Order(StringComparer.Ordinal)));
+        Assert.Equal(
+            string.Join('\n', Reasons.Keys.Order(StringComparer.Ordinal)),
+            string.Join('\n', unused.Concat(orphans).Distinct().Order(StringComparer.Ordinal)));
     }
 
     [Fact]

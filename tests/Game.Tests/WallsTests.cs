@@ -64,7 +64,8 @@ public sealed partial class WallsTests
     {
         const string Screens = "src/Game/Screens/";
         var sources = Repository.Find()!;
-        var files = sources.Files(Screens, "*.cs").Select(file => (Path: file[Screens.Length..], Wing: file[Screens.Length..].Split('/')[0], Text: sources.ReadText(file))).ToList();
+        var files = sources.Files(Screens, "*.cs")
+            .Select(file => (Path: file[Screens.Length..], Wing: file[Screens.Length..].Split('/')[0], Text: sources.ReadText(file))).ToList();
         var types = (
             from file in files
             from type in DeclaredType().Matches(file.Text)
@@ -84,7 +85,8 @@ public sealed partial class WallsTests
     [GeneratedRegex(@"^using Pimm\.Game\.Screens\.(\w+);", RegexOptions.Multiline)]
     private static partial Regex UseOfWing();
 
-    [GeneratedRegex(@"^(?:public|internal) (?:(?:static|sealed|abstract|partial|readonly) )*(?:class|struct|record struct|record|interface|delegate \w+) (\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^(?:public|internal) (?:(?:static|sealed|abstract|partial|readonly) )*(?:class|struct|record struct|record|interface|delegate \w+) (\w+)",
+        RegexOptions.Multiline)]
     private static partial Regex DeclaredType();
 
     private static int LineOf(string folder) => Array.FindIndex(Order, line => line.Contains(folder));

@@ -275,7 +275,8 @@ public sealed class AccountsTests : IDisposable
         {
             using var changes = _accounts.Begin();
             Assert.True(Trade([Gold(1)], []));
-            Assert.True(Accounts.IsFull(Assert.Throws<SqliteException>(() => _accounts.Write("INSERT INTO recordings (game, data) VALUES ('much', zeroblob(1000000))"))));
+            Assert.True(Accounts.IsFull(Assert.Throws<SqliteException>(() =>
+                _accounts.Write("INSERT INTO recordings (game, data) VALUES ('much', zeroblob(1000000))"))));
         }
 
         Assert.Equal(gold, Assets.iGold);

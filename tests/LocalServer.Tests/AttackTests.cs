@@ -62,7 +62,9 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
 
         // Who is here hears at once of being attacked.
-        Assert.Equal((1, 1, Points), _defender.Receive().scQueryBattleHistory is { } told ? (told.iQueryRedState, told.lstHistory.Count, told.iValiantPoint) : default);
+        Assert.Equal(
+            (1, 1, Points),
+            _defender.Receive().scQueryBattleHistory is { } told ? (told.iQueryRedState, told.lstHistory.Count, told.iValiantPoint) : default);
 
         var recording = new byte[100_000];
         Random.Shared.NextBytes(recording);
@@ -80,16 +82,23 @@ public sealed class AttackTests : IAsyncDisposable
 
         var (made, suffered) = (Assert.Single(History(_attacker).lstHistory), Assert.Single(History(_defender).lstHistory));
         Assert.Equal(("Dag", Won, enBattleType.enBattleType_Active), (Encoding.UTF8.GetString(made.strActorName!), made.iValiantPointChange, made.iBattleType));
-        Assert.Equal(("Ada", 0, enBattleType.enBattleType_Passive), (Encoding.UTF8.GetString(suffered.strActorName!), suffered.iValiantPointChange, suffered.iBattleType));
+        Assert.Equal(
+            ("Ada", 0, enBattleType.enBattleType_Passive),
+            (Encoding.UTF8.GetString(suffered.strActorName!), suffered.iValiantPointChange, suffered.iBattleType));
         Assert.InRange(made.iBattleLastTime, 300u, 330u);
         Assert.Equal(Rusty, Assert.Single(made.szTankList).iTankID);
 
-        var ranking = _defender.Ask(new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant } }).scRankCommand!;
+        var ranking = _defender.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant } }).scRankCommand!;
         Assert.Equal((100, Points), (ranking.szRankList.Count, ranking.iSelfRankValue));
         Assert.InRange(ranking.iSelfRank, 7800, 8001);
 
         // Who has fought takes part in the week, who was only attacked doesn't.
-        var ofWeek = new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant, iRankStatPeriod = RankStatPeriod.enRankStatPeriod_week } };
+        var ofWeek = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_RANK,
+            csRankCommand = new() { iRankType = RankType.enRankType_Valiant, iRankStatPeriod = RankStatPeriod.enRankStatPeriod_week },
+        };
         Assert.Equal((Points + Won, 0), (_attacker.Ask(ofWeek).scRankCommand!.iSelfRankValue, _defender.Ask(ofWeek).scRankCommand!.iSelfRank));
 
         // Longer than a frame, it comes in pieces.
@@ -105,7 +114,8 @@ public sealed class AttackTests : IAsyncDisposable
     [Fact]
     public void Whoever_has_followed_for_long_is_no_news_after_a_battle_and_hides_none()
     {
-        var fans = Enumerable.Range(1, 100).Where(number => Fate.Choose(2, number, Fate.NumberOf(_attacker.Account)) == 0).Select(Neighbours.IdOf).Take(2).ToList();
+        var fans = Enumerable.Range(1, 100).Where(number => Fate.Choose(2, number, Fate.NumberOf(_attacker.Account)) == 0)
+            .Select(Neighbours.IdOf).Take(2).ToList();
         fans.ForEach(fan => Follow(_attacker, fan));
         _server.Time.Ahead += TimeSpan.FromHours(1);
         Hear(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } }, heard => heard.scFollowInfo);
@@ -118,11 +128,14 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.True(HasNewFollower());
 
         static void Follow(TestClient client, string other) =>
-            Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult);
+            Assert.Equal(0, client.Ask(
+                new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult);
 
         void Attack(string neighbour)
         {
-            Assert.Equal(0, Hear(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = neighbour } }, heard => heard.scStartRoom).iResult);
+            Assert.Equal(0, Hear(
+                new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = neighbour } },
+                heard => heard.scStartRoom).iResult);
             var battle = _battles.Take();
             battle.Report(blue: 3);
             Hear(new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scGameResult);
@@ -161,7 +174,11 @@ public sealed class AttackTests : IAsyncDisposable
     public void Who_gives_up_loses_whatever_comes_then(bool breaksOff)
     {
         var battle = Begin();
-        _attacker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = false, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
+        _attacker.Send(new()
+        {
+            iCmd = GAMECMD.CMD_FINISH_GAME,
+            csFinishGame = new() { bForcedefeat = false, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } },
+        });
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
         if (breaksOff)
         {
@@ -291,7 +308,8 @@ public sealed class AttackTests : IAsyncDisposable
 
     private static byte[] Replay(TestClient client, string game, out enBattleType type)
     {
-        var (bytes, piece) = (new List<byte>(), client.Ask(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = game } }).scGetPlayback!);
+        var (bytes, piece) =
+            (new List<byte>(), client.Ask(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = game } }).scGetPlayback!);
         for (; piece.bMore; piece = client.Receive().scGetPlayback!)
         {
             bytes.AddRange(piece.gameMessage!);

@@ -139,7 +139,8 @@ public sealed class BattleTests
     {
         await using var server = new TestServer();
         using var client = Begin(server);
-        Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }).scStartRoom is { iResult: 0, bClientGame: true });
+        Assert.True(client.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }).scStartRoom is { iResult: 0, bClientGame: true });
         Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 0 });
     }
 
@@ -176,7 +177,9 @@ public sealed class BattleTests
             client.Send(Finish(blue: 3));
             var reply = client.Receive();
             var result = (reply.scGameResult ?? client.Receive().scGameResult)!.result!;
-            Assert.Equal((enGameResule.enGameResule_Win, 2, gold, without, ""), (result.iGameResult, result.segment!.iGamePVENodeID, result.iGetGold, result.iWithoutRoom, result.strAwardItem));
+            Assert.Equal(
+                (enGameResule.enGameResule_Win, 2, gold, without, ""),
+                (result.iGameResult, result.segment!.iGamePVENodeID, result.iGetGold, result.iWithoutRoom, result.strAwardItem));
         }
 
         var letter = Assert.Single(client.Ask(GAMECMD.CMD_MAIL_LIST).scMailList!.mailList, letter => letter.iMailId == 5);
@@ -185,7 +188,8 @@ public sealed class BattleTests
         var day = client.Assets().iShopedItemListLastTime;
         server.Time.Ahead += Period.Season(server.Time.GetLocalNow()).Left(server.Time.GetLocalNow());
         Assert.True(Hear(GAMECMD.CMD_QUERY_ASSETS, reply => reply.scQueryAssets).assets!.iShopedItemListLastTime > day);
-        Assert.Contains(Hear(GAMECMD.CMD_MAIL_LIST, reply => reply.scMailList).mailList, letter => letter.iMailId == 5 && letter.iSendSec > day && letter.szAttachment.Count > 10);
+        Assert.Contains(Hear(GAMECMD.CMD_MAIL_LIST, reply => reply.scMailList).mailList, letter =>
+            letter.iMailId == 5 && letter.iSendSec > day && letter.szAttachment.Count > 10);
 
         T Hear<T>(GAMECMD command, Func<SCMessage, T?> read)
             where T : class
@@ -219,7 +223,8 @@ public sealed class BattleTests
     /// <returns>The game to play; null when the server refuses.</returns>
     internal static CMD_CREATE_GAME_SC? Start(TestClient client, int level)
     {
-        Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander } }).scCreateRoom!.iRoomID > 0);
+        Assert.True(client.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander } }).scCreateRoom!.iRoomID > 0);
         var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = level, bClientGame = true } });
         return reply.scStartRoom!.iResult == 0 ? client.Receive().scCreateGame : null;
     }

@@ -23,10 +23,20 @@ public sealed class ChampionshipTests : IAsyncDisposable
             DesertionPatience = TimeSpan.FromSeconds(1),
         });
         (_ann, _ben) = (Enter("Ann"), Enter("Ben"));
-        var clan = Hear(_ann, new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } }, heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
+        var clan = Hear(
+            _ann,
+            new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } },
+            heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
         Hear(_ben, new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } }, heard => heard.scReqJoinTeam);
-        Hear(_ann, new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = true } }, heard => heard.scAppointCommander);
-        _ann.Send(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _ben.Account, strTeamUUID = clan, strGroupUUID = _ann.Account } });
+        Hear(
+            _ann,
+            new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = true } },
+            heard => heard.scAppointCommander);
+        _ann.Send(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
+            csTeamGroupInvite = new() { strUUID = _ben.Account, strTeamUUID = clan, strGroupUUID = _ann.Account },
+        });
         var asked = Hear(_ben, heard => heard.scTeamNotifyGroupInvite);
         var accepted = Hear(
             _ben,
@@ -52,12 +62,16 @@ public sealed class ChampionshipTests : IAsyncDisposable
         Hear(_ann, Call);
         var wait = Hear(_ann, Coming, heard => heard.scTeamQueue);
         Assert.Equal("Ben", wait.strWaitsFor);
-        Assert.Equal([("Ann", ClanRules.FighterIsReady), ("Ben", ClanRules.MemberIsHere)], wait.szActorList.Select(fighter => (fighter.strName, fighter.iState)));
+        Assert.Equal(
+            [("Ann", ClanRules.FighterIsReady), ("Ben", ClanRules.MemberIsHere)],
+            wait.szActorList.Select(fighter => (fighter.strName, fighter.iState)));
         Assert.Equal("", Hear(_ben, Coming, heard => heard.scTeamQueue).strWaitsFor);
         var battle = _battles.Take();
         var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
         Assert.Equal((RoomGameRule.enRoomGameRule_Championship, 3, 3), (game.iRuleID, game.blueSideList.Count, game.redSideList.Count));
-        Assert.Equal([_ann.Account, _ben.Account], game.blueSideList.Where(player => !player.bLocalRobot).Select(player => player.strUUID).OrderBy(player => player != _ann.Account));
+        Assert.Equal(
+            [_ann.Account, _ben.Account],
+            game.blueSideList.Where(player => !player.bLocalRobot).Select(player => player.strUUID).OrderBy(player => player != _ann.Account));
 
         // Whatever the order of their line-ups, both send their best hero, and who waits sees that one.
         Assert.All(game.blueSideList.Where(player => !player.bLocalRobot), player =>
@@ -74,7 +88,11 @@ public sealed class ChampionshipTests : IAsyncDisposable
         // Ben stays at home. He is called until the final begins, and it is Ann's.
         _ben.Send(Home);
         Assert.False(Hear(_ben, Call).bIsOver);
-        Hear(_ann, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = game.iRuleID, iRoomType = RoomType.RoomType_MatchRoom } }, heard => heard.scTeamQueue);
+        Hear(_ann, new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = game.iRuleID, iRoomType = RoomType.RoomType_MatchRoom },
+        }, heard => heard.scTeamQueue);
         Assert.Empty(_battles);
         _server.Time.Ahead += TimeSpan.FromSeconds(20);
         battle = _battles.Take();
@@ -101,7 +119,11 @@ public sealed class ChampionshipTests : IAsyncDisposable
         _ann.Send(Coming);
         var battle = _battles.Take();
         Assert.False(Hear(_ben, Call).bNobodyCame);
-        var report = new CMD_FINISH_GAME_CS { memberList = { new() { strUUID = _ann.Account } }, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 30 } } };
+        var report = new CMD_FINISH_GAME_CS
+        {
+            memberList = { new() { strUUID = _ann.Account } },
+            gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 30 } },
+        };
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
         var result = Hear(_ann, heard => heard.scGameResult).result!;
         Assert.Equal(10, result.segment!.iCup - result.oldSegment!.iCup);
@@ -116,7 +138,8 @@ public sealed class ChampionshipTests : IAsyncDisposable
         _ben.Send(GivingUp);
         Assert.Equal("Ben", Hear(_ann, heard => heard.scErrorMsg).strErrorMsg);
         FightOut(battle, red: 30);
-        Assert.All([_ann, _ben], player => Assert.Equal(5, Hear(player, new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, heard => heard.scSegment).segmentInfo!.iCup));
+        Assert.All([_ann, _ben], player =>
+            Assert.Equal(5, Hear(player, new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, heard => heard.scSegment).segmentInfo!.iCup));
 
         void FightOut(StandIn battle, int blue = 0, int red = 0)
         {
@@ -227,15 +250,18 @@ public sealed class ChampionshipTests : IAsyncDisposable
 
     /// <summary>For which letters have brought the awards.</summary>
     private static List<string> PlacesOf(TestClient client) =>
-        Hear(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList.FindAll(letter => letter.iMailId == 17).ConvertAll(letter => letter.paramList[0].strVal);
+        Hear(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList
+            .FindAll(letter => letter.iMailId == 17).ConvertAll(letter => letter.paramList[0].strVal);
 
     /// <summary>Saves a line-up.</summary>
     /// <param name="places">Those of the heroes in the list of all that the player has, from the front.</param>
     private static void LineUp(TestClient client, params int[] places)
     {
-        var heroes = Hear(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, heard => heard.scQueryAssets).assets!.szTankList.Index().Where(hero => !hero.Item.bisLock).ToList();
+        var heroes = Hear(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, heard => heard.scQueryAssets).assets!.szTankList
+            .Index().Where(hero => !hero.Item.bisLock).ToList();
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
-        save.lstTankListCommander.AddRange(places.Select(place => new TankInfoCommander { iTankID = heroes[place].Item.iTankID, iTankUUID = EntryId.Of(heroes[place].Index, heroes[place].Item.iTankID) }));
+        save.lstTankListCommander.AddRange(places.Select(place =>
+            new TankInfoCommander { iTankID = heroes[place].Item.iTankID, iTankUUID = EntryId.Of(heroes[place].Index, heroes[place].Item.iTankID) }));
         Assert.Equal(0, Hear(client, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }, heard => heard.scSaveCommanderTank).iResult);
     }
 

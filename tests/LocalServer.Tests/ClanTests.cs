@@ -176,7 +176,8 @@ public sealed class ClanTests : IAsyncDisposable
         // Neighbours may have given something, too.
         Assert.Equal(waiting, bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv
             .Where(record => record.strUUID == _ada.Account).Sum(record => record.lstMagicGiftInfo.Count));
-        await _server.Restart(accounts => Assert.Equal(come, accounts.Find(_bo.Account)!.Island?.Due.Where(gift => gift.Element == Egg).Sum(gift => gift.Count) ?? 0));
+        await _server.Restart(accounts =>
+            Assert.Equal(come, accounts.Find(_bo.Account)!.Island?.Due.Where(gift => gift.Element == Egg).Sum(gift => gift.Count) ?? 0));
     }
 
     [Fact]
@@ -263,7 +264,9 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Equal((open.strTeamUUID, open.iTeamMemberCount + 1, 5001), (own.strTeamUUID, own.iMemberCount, awake.iPVEID));
         Assert.Equal(own.iMemberCount, Members(_ada, own.strTeamUUID).DistinctBy(member => member.strName).Count());
         // All players find the same.
-        Assert.Equal(Members(_ada, clans[^1].strTeamUUID).Select(member => member.strUUID), Members(_bo, clans[^1].strTeamUUID).Select(member => member.strUUID));
+        Assert.Equal(
+            Members(_ada, clans[^1].strTeamUUID).Select(member => member.strUUID),
+            Members(_bo, clans[^1].strTeamUUID).Select(member => member.strUUID));
         Assert.NotEmpty(_bo.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE,
@@ -361,7 +364,8 @@ public sealed class ClanTests : IAsyncDisposable
             {
                 if (message.scTeamNotifyGroupInvite is { } invitation)
                 {
-                    friend.Send(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID } });
+                    friend.Send(
+                        new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = invitation.strGroupUUID } });
                 }
 
                 if (message.scGroupChange is { isAdd: false } change)
@@ -395,7 +399,8 @@ public sealed class ClanTests : IAsyncDisposable
 
         List<TeamMemberRight> Ranks() => [.. Members(ada, id).Select(member => member.iMemberRight).Order()];
 
-        List<string> FirstMates() => [.. Members(ada, id).Where(member => member.iMemberRight is TeamMemberRight.en_Right_ViceCaptain).Select(member => member.strUUID)];
+        List<string> FirstMates() =>
+            [.. Members(ada, id).Where(member => member.iMemberRight is TeamMemberRight.en_Right_ViceCaptain).Select(member => member.strUUID)];
     }
 
     [Fact]
@@ -435,7 +440,9 @@ public sealed class ClanTests : IAsyncDisposable
             Assert.NotEmpty(Start(Boss)!.gameContext!.blueSideList[0].AssetsData!.lstBossTankListCommander);
             _server.Time.Ahead += TimeSpan.FromSeconds(30);
             var result = Finish(damage: said);
-            Assert.Equal((said < 10_000 ? "" : "1#14#4", chests), (result.strAwardItem, result.segment!.lstGamePVEData.Single(boss => boss.iGamePVENodeID == Boss).iChests));
+            Assert.Equal(
+                (said < 10_000 ? "" : "1#14#4", chests),
+                (result.strAwardItem, result.segment!.lstGamePVEData.Single(boss => boss.iGamePVENodeID == Boss).iChests));
         }
 
         Assert.Null(Start(Boss));
@@ -488,7 +495,8 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Equal(0, _bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room } }).scJoinRoom!.iResult);
         Assert.NotNull(_ada.Receive().scRoomOtherJoin);
         _bo.Send(Saying("Here I am"));
-        Assert.All([_ada, _bo], player => Assert.Equal(("Bo", "Here I am"), player.Receive().scRoomChatNotice is { } line ? (line.iSendName, line.strChatSend) : default));
+        Assert.All([_ada, _bo], player =>
+            Assert.Equal(("Bo", "Here I am"), player.Receive().scRoomChatNotice is { } line ? (line.iSendName, line.strChatSend) : default));
 
         // Nobody is called into a full room, and one with a code is only for those who know it.
         _server.Time.Ahead += TimeSpan.FromSeconds(11);

@@ -67,7 +67,8 @@ public sealed class ClockTests : IAsyncDisposable
         var opened = 0;
         for (var i = 0; i < 9; i++)
         {
-            While(TimeSpan.FromHours(5), () => opened += Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 25 } }).scBuyShopItem!.iResult == 0 ? 1 : 0);
+            While(TimeSpan.FromHours(5), () =>
+                opened += Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 25 } }).scBuyShopItem!.iResult == 0 ? 1 : 0);
         }
 
         Assert.Equal(6, opened);
@@ -87,11 +88,13 @@ public sealed class ClockTests : IAsyncDisposable
                 });
                 While(ahead, () => IslandTests.Open(_player));
                 _time.Ahead += TimeSpan.FromHours(1);
-                IslandTests.SaveBubbles(_player, [.. Enumerable.Range(1, Plenty).Select(uid => new stBubble { iBlockID = Gold, iUID = uid, fPosX = 9, fPosZ = 9 })]);
+                IslandTests.SaveBubbles(
+                    _player, [.. Enumerable.Range(1, Plenty).Select(uid => new stBubble { iBlockID = Gold, iUID = uid, fPosX = 9, fPosZ = 9 })]);
                 return IslandTests.Open(_player).Count(Gold);
 
             case "clan":
-                var clan = Ask(new() { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() }).scTeamsearch!.lstTeamInfo.Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!;
+                var clan = Ask(new() { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() }).scTeamsearch!.lstTeamInfo
+                    .Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!;
                 Ask(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan.strTeamUUID } });
                 While(ahead, () => Crowns());
                 var before = Crowns();
@@ -107,7 +110,11 @@ public sealed class ClockTests : IAsyncDisposable
 
             case "chat":
                 _friend.Dispose();
-                while (Ask(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _friend.Account } }).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
+                while (Ask(new()
+                {
+                    iCmd = GAMECMD.CMD_QUERY_PLAYERINFO,
+                    csPlayerInfo = new() { strUUID = _friend.Account },
+                }).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
                 {
                     // The server hasn't seen yet that she has gone.
                 }
@@ -147,7 +154,8 @@ public sealed class ClockTests : IAsyncDisposable
 
     private int Crowns() => Ask(new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }).scReqPlayerTeamInfo!.iChestCrownNum;
 
-    private Task FightInArena() => Change(_player.Account, holding => Scores.SetPoints(holding.Account, _server.Options.Tables, 1500, _time.GetLocalNow(), hasFought: true));
+    private Task FightInArena() =>
+        Change(_player.Account, holding => Scores.SetPoints(holding.Account, _server.Options.Tables, 1500, _time.GetLocalNow(), hasFought: true));
 
     private async Task Change(string account, Action<Holding> change)
     {

@@ -66,10 +66,12 @@ public sealed class ContentTests : IDisposable
 
         foreach (var row in _options.Tables.Rows<Rows.Model_EventItem>().Values)
         {
-            Try($"event {row.mID}", () => [.. Rows.Cells.Awards(row.mMinReward), .. Rows.Cells.Awards(row.mMaxReward), .. Rows.Cells.Awards(row.mParticipateReward)]);
+            Try($"event {row.mID}", () =>
+                [.. Rows.Cells.Awards(row.mMinReward), .. Rows.Cells.Awards(row.mMaxReward), .. Rows.Cells.Awards(row.mParticipateReward)]);
         }
 
-        foreach (var row in _options.Tables.Rows<Rows.AchievementItem>().Values.Where(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest))
+        foreach (var row in _options.Tables.Rows<Rows.AchievementItem>().Values.Where(row =>
+            row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest))
         {
             Try($"track {row.mAchievementID}", () => [.. Rows.Cells.Awards(row.mReward), .. Rows.Cells.Awards(row.mTokenReward)]);
         }

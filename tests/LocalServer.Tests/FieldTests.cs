@@ -48,10 +48,17 @@ public sealed class FieldTests
             new()
             {
                 iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
-                csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = island.Blocks[home], iGameRule = Rule, iFinishType = (int)enUpgradeType.enUpgradeType_DiamondOpen },
+                csNotifyUngradingitemPlayerDiyMap = new()
+                {
+                    iBlockID = island.Blocks[home],
+                    iGameRule = Rule,
+                    iFinishType = (int)enUpgradeType.enUpgradeType_DiamondOpen,
+                },
             },
         ];
-        Assert.All(wishes, wish => Assert.Equal(1, client.Ask(wish) is var reply && reply.scUpgradePlayerDiyMap is { } improved ? improved.iResult : reply.scNotifyUngradingitemPlayerDiyMap!.iResult));
+        Assert.All(wishes, wish => Assert.Equal(1, client.Ask(wish) is var reply && reply.scUpgradePlayerDiyMap is { } improved
+            ? improved.iResult
+            : reply.scNotifyUngradingitemPlayerDiyMap!.iResult));
 
         var (id, token) = (client.Account, client.Token);
         client.Dispose();
@@ -73,7 +80,8 @@ public sealed class FieldTests
         await server.Restart(accounts => accounts.Change(id, account => account.BattleMap = Draw(Grass, 50, 30)));
         using var again = server.Connect();
         again.Login(id, token);
-        var room = again.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Rule, iMap = 3, iRoomType = RoomType.RoomType_PlayerRoom } });
+        var room = again.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Rule, iMap = 3, iRoomType = RoomType.RoomType_PlayerRoom } });
         Assert.Equal(0, room.scCreateRoom?.iResult);
         Assert.Equal([0, 1], [Save(again, Draw(Grass, 50, 25)), Save(again, Draw(Grass, 50, 30))]);
     }
@@ -102,7 +110,11 @@ public sealed class FieldTests
     }
 
     private static int[]? Read(TestClient client) => Tiles.Unpack(
-        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, csQueryPlayerDIYMap = new() { iGameRule = Rule } }).scQueryPlayerDIYMap!.lstPlayerMap[1].strMap,
+        client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = Rule },
+        }).scQueryPlayerDIYMap!.lstPlayerMap[1].strMap,
         FieldRules.Size,
         FieldRules.Size);
 }

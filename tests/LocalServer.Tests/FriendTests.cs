@@ -69,7 +69,9 @@ public sealed class FriendTests
         using var rosie = Enter(server, "Rosie");
 
         Assert.Equal((0, rusty.Account), rusty.Ask(Write(rosie.Account, "Hello")).scChat is { } sent ? (sent.iResult, sent.strSendUserUUID) : default);
-        Assert.Equal(("Hello", rusty.Account, "Rusty"), rosie.Receive().scChat is { } heard ? (heard.strContent, heard.strSendUserUUID, heard.iSendName) : default);
+        Assert.Equal(
+            ("Hello", rusty.Account, "Rusty"),
+            rosie.Receive().scChat is { } heard ? (heard.strContent, heard.strSendUserUUID, heard.iSendName) : default);
         Assert.Equal(GAMECMD.CMD_PING, rosie.Ask(GAMECMD.CMD_PING).iCmd);
         rosie.Dispose();
         WaitUntilGone(server, rusty, rosie);
@@ -235,10 +237,17 @@ public sealed class FriendTests
 
         Assert.Equal("Rosie", host.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstInvitationList.Single().strNickName);
         Assert.Empty(Look(friend, host.Account).accountSegmentInfo is { } seen ? seen.lstInvitationList : []);
-        var rewards = host.Ask(new CSMessage { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Invitation } })
-            .scPlayerInfoAchievement!.szAchievementList;
+        var rewards = host.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
+            csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Invitation },
+        }).scPlayerInfoAchievement!.szAchievementList;
         Assert.Equal([1, 0, 0, 0], rewards.Select(reward => reward.iCurProgress));
-        var take = new CSMessage { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, csPlayerInfoAchievementReceive = new() { iAchievementID = rewards[0].iAchievementID } };
+        var take = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+            csPlayerInfoAchievementReceive = new() { iAchievementID = rewards[0].iAchievementID },
+        };
         var gold = host.Assets().iGold;
         Assert.Equal(gold + 300, host.Ask(take).scPushAsset!.updateAssets!.iGold);
         Assert.Equal(1, host.Receive().scPlayerInfoAchievementReceive!.iGetRewardCount);
@@ -251,7 +260,8 @@ public sealed class FriendTests
         await using var server = new TestServer();
         using var http = new HttpClient();
         var address = new Uri(server.StartUpAddress, "/feedback");
-        var answer = await http.PostAsync(address, new FormUrlEncodedContent([new("rate", "4"), new("comment", "More\ntea")]), TestContext.Current.CancellationToken);
+        var answer = await http.PostAsync(
+            address, new FormUrlEncodedContent([new("rate", "4"), new("comment", "More\ntea")]), TestContext.Current.CancellationToken);
         Assert.True(answer.IsSuccessStatusCode);
         answer = await http.PostAsync(address, new ByteArrayContent(new byte[17_000]), TestContext.Current.CancellationToken);
         Assert.False(answer.IsSuccessStatusCode);

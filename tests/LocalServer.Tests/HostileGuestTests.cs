@@ -291,7 +291,8 @@ public sealed class HostileGuestTests : IAsyncDisposable
         {
             for (var i = 0; i < 150; i++)
             {
-                accounts.Write("INSERT INTO follows (follower, followed) VALUES ($fan, $star)", ("$fan", i < 149 ? $"{i}" : fan.Account), ("$star", star.Account));
+                accounts.Write(
+                    "INSERT INTO follows (follower, followed) VALUES ($fan, $star)", ("$fan", i < 149 ? $"{i}" : fan.Account), ("$star", star.Account));
             }
         });
         using var back = Return(star);
@@ -310,7 +311,10 @@ public sealed class HostileGuestTests : IAsyncDisposable
     private static CSMessage Open(RoomGameRule rule, int map, int code = 0, string invites = "") => new()
     {
         iCmd = GAMECMD.CMD_CREATE_ROOM,
-        createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom, strInvite = invites },
+        createRoom = new()
+        {
+            iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom, strInvite = invites,
+        },
     };
 
     private static int Attack(TestClient client, string opponent)

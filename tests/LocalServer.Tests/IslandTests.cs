@@ -91,7 +91,11 @@ public sealed class IslandTests
                 Save(client, seen.Blocks);
                 var record = new stExternInfo();
                 record.lstBubble.AddRange(seen.Extra.lstBubble);
-                SaveRecord(client, record, enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, Gifts(7, [.. seen.Map.lstGift.Select(gift => (gift.iBlockID, gift.iCount))]));
+                SaveRecord(
+                    client,
+                    record,
+                    enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble,
+                    Gifts(7, [.. seen.Map.lstGift.Select(gift => (gift.iBlockID, gift.iCount))]));
             }
         }
 
@@ -380,7 +384,8 @@ public sealed class IslandTests
         pim.iBlockID = 2018;
         Assert.Equal(0, SaveRecord(client, crowd, enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm));
         client.Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, csQueryPlayerDIYMap = new() { iGameRule = Base } });
-        Assert.DoesNotContain(client.Receive().scPushAsset!.updateAssets!.szTankList, hero => hero.lstSpriteProp.Exists(creature => creature.iSpriteUUID == pim.iUID));
+        Assert.DoesNotContain(client.Receive().scPushAsset!.updateAssets!.szTankList, hero =>
+            hero.lstSpriteProp.Exists(creature => creature.iSpriteUUID == pim.iUID));
         Assert.DoesNotContain(client.Receive().scQueryPlayerDIYMap!.byCompressedExternInfo is { } packed
             ? Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(packed).AsSpan()).lstPimm : [], creature => creature.iBlockID == 2018);
 
@@ -468,8 +473,10 @@ public sealed class IslandTests
             ("the ground", () => Save(client, honest.Blocks, 0)),
             ("two bubbles of one number", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1 }, new() { iBlockID = 561, iUID = 1 }])),
             ("a bubble nowhere", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1, fPosX = float.NaN }])),
-            ("a building of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 511 } }).scBuyShopItem!.iResult),
-            ("land of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
+            ("a building of a later level", () => client.Ask(
+                new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 511 } }).scBuyShopItem!.iResult),
+            ("land of a later level", () => client.Ask(
+                new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
         ];
         Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
     }

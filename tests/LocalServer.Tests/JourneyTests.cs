@@ -108,7 +108,11 @@ public sealed class JourneyTests
             ("an unknown exchange", Exchange(2)),
             ("an unknown task", new() { iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD, csDayTaskGetReward = new() { iTaskID = 9 } }),
             ("another task for one that isn't there", new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iTaskID = 9 } }),
-            ("the next task, though none waits", new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iTaskID = 9, iType = enBuyTask.enBuyTask_Next } }),
+            ("the next task, though none waits", new()
+            {
+                iCmd = GAMECMD.CMD_DAY_TASK_BUY,
+                csDayTaskBuy = new() { iTaskID = 9, iType = enBuyTask.enBuyTask_Next },
+            }),
             ("a chest of the day past the shop", new() { iCmd = GAMECMD.CMD_DAY_TASK_GET_CHEST_REWARD, csDayTaskGetChestReward = new() { iChestID = 101 } }),
             ("an unknown goal", new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, csPlayerInfoAchievementReceive = new() { iAchievementID = 9 } }),
             ("pay a negative amount", Exchange(-5, enExchangeCommand.enExchange_DiamondConsume)),
@@ -131,7 +135,11 @@ public sealed class JourneyTests
             ("one copy twice on a page", Place(RunePage, 3, red)),
             ("sell a rune in use", SellRunes((red, 1))),
             ("sell runes in two parts, one of them in use", SellRunes((blue, 1), (blue, 1))),
-            ("rename science", new() { iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME, csChangeRunePageName = new() { iRunePageId = Science, strNewName = "Rusty" } }),
+            ("rename science", new()
+            {
+                iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME,
+                csChangeRunePageName = new() { iRunePageId = Science, strNewName = "Rusty" },
+            }),
             ("draw a rune without the money", new() { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = OpenType.en_OpenType_One } }),
             ("a name of spaces", new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, csChgPlayerInfo = new() { strName = "  ", iHeadId = 1 } }),
         ];
@@ -166,7 +174,9 @@ public sealed class JourneyTests
         var assets = advanced.updateAssets!;
         Assert.Equal((1, 2), (advanced.lstSeniorTankUpgrade[0].iOldLv, advanced.lstSeniorTankUpgrade[0].iNewLv));
         // With equipment, level and skin comes the reward that had waited for both heroes, of whom one is gone now.
-        Assert.Equal((100, "3002x1 1008x7 2001x1 2009x3"), (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => $"{item.iItemID}x{item.iCount}"))));
+        Assert.Equal(
+            (100, "3002x1 1008x7 2001x1 2009x3"),
+            (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => $"{item.iItemID}x{item.iCount}"))));
         Assert.Equal((10000, 1007, 20), (assets.iGold, assets.iDiamond, assets.iWater));
         // The others keep their numbers; the hero that has gone can be won again.
         Assert.Equal("1 0 2L 3L", string.Join(' ', assets.szTankList.Select(hero => $"{hero.iTankID}{(hero.bisLock ? "L" : "")}")));
@@ -367,7 +377,11 @@ public sealed class JourneyTests
         Assert.Equal(0, client.Ask(Buy(62)).scBuyShopItem!.iResult);
 
         // So are pieces of heroes, for a day.
-        var heroes = new CSMessage { iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP, csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank } };
+        var heroes = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
+            csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
+        };
         Assert.Equal([0, 1], new[] { 63, 63 }.Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
         Assert.True(client.Ask(heroes).scQueryEverydayShop!.szShopList.Single() is { iProductID: 63, bAlreadyBuy: true });
     }

@@ -31,7 +31,8 @@ public sealed class NeighbourTests
 
         Assert.Equal(8000, _neighbours.Count);
         Assert.InRange(first.Count, 2, 10);
-        Assert.All([(10, 4), (100, 20), (1000, 100), (4000, 400)], expected => Assert.InRange(places[expected.Item1], expected.Item1 - expected.Item2, expected.Item1 + expected.Item2));
+        Assert.All([(10, 4), (100, 20), (1000, 100), (4000, 400)], expected =>
+            Assert.InRange(places[expected.Item1], expected.Item1 - expected.Item2, expected.Item1 + expected.Item2));
         var points = Enumerable.Range(1, _neighbours.Count).Select(number => _neighbours.PointsOf(number, new(2026, 5, 31))).OrderDescending().ToList();
         Assert.Equal(600, points[^1]);
         Assert.InRange(points[99], 2020, 2100);
@@ -71,7 +72,8 @@ public sealed class NeighbourTests
         using var newcomer = server.Connect();
         newcomer.Login();
         newcomer.Rename("Ada");
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => (account.Segment.iPlayerLevel, account.Segment.iValiantPoint) = (40, points)));
+        await server.Restart(accounts =>
+            accounts.Change(newcomer.Account, account => (account.Segment.iPlayerLevel, account.Segment.iValiantPoint) = (40, points)));
         using var client = server.Connect();
         client.Login(newcomer.Account, newcomer.Token);
         var before = Opponents();
@@ -132,14 +134,17 @@ public sealed class NeighbourTests
 
         // As far as their stage would have brought a player.
         Assert.All([(8, 10), (21, 21), (47, 49)], expected =>
-            Assert.Equal([expected.Item2], all.Where(neighbour => neighbour.Segment.iGamePVENodeID == expected.Item1).Select(neighbour => neighbour.Segment.iPlayerLevel).Distinct()));
+            Assert.Equal(
+                [expected.Item2],
+                all.Where(neighbour => neighbour.Segment.iGamePVENodeID == expected.Item1).Select(neighbour => neighbour.Segment.iPlayerLevel).Distinct()));
     }
 
     [Fact]
     public void Nobody_who_fights_was_seen_long_ago()
     {
         var now = _time.GetUtcNow().ToUnixTimeSeconds();
-        Assert.All(Enumerable.Range(1, 100), number => Assert.InRange(now - _neighbours.Make(number).LastSeen, 0, _neighbours.IsFighting(Neighbours.IdOf(number)) ? 0 : 3 * 3600));
+        Assert.All(Enumerable.Range(1, 100), number =>
+            Assert.InRange(now - _neighbours.Make(number).LastSeen, 0, _neighbours.IsFighting(Neighbours.IdOf(number)) ? 0 : 3 * 3600));
     }
 
     [Fact]
@@ -156,7 +161,9 @@ public sealed class NeighbourTests
             // No building is better than the home allows.
             var home = Assert.Single(blocks, block => block is > 1000 and < 1100);
             Assert.InRange(home, 1001 + level / 5, 1003 + level / 4);
-            Assert.All(tables.Rows<BuildingLvUpItem>().Values.Where(row => row.mBuildingId > 1100 && row.mNextBuildingId > 0 && blocks.Contains(row.mNextBuildingId)),
+            Assert.All(
+                tables.Rows<BuildingLvUpItem>().Values
+                    .Where(row => row.mBuildingId > 1100 && row.mNextBuildingId > 0 && blocks.Contains(row.mNextBuildingId)),
                 row => Assert.InRange(Cells.Int(row.mLevelUpNeed), 1001, home));
         });
     }

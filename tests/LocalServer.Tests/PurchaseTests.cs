@@ -16,7 +16,8 @@ public sealed class PurchaseTests
     {
         await using var server = new TestServer(options: options => options with { Time = new TestTime(new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero)) });
         var tables = server.Options.Tables;
-        var goods = tables.Rows<ShopItem>().Values.Where(row => row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace) })
+        var goods = tables.Rows<ShopItem>().Values.Where(row =>
+            row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace) })
             // The season's token opens another offer.
             .OrderByDescending(row => row.mID == KnownNumbers.SeasonToken).ToList();
         using var newcomer = server.Connect();
@@ -28,16 +29,21 @@ public sealed class PurchaseTests
             account.Segment.iPlayerLevel = tables.Rows<ExpItem>().Keys.Max();
             holding.Count(KnownNumbers.HeroPlace, 500);
             holding.Assets.szItemList.Clear();
-            holding.Give(tables.Rows<TankItem>().Values.Where(hero => hero.mIsHero == 1).Select(hero => new Award((int)enAwardType.enAwardType_Tank, hero.mID, 1)));
-            holding.Give(goods.SelectMany(row => Prices.Goods(row, 0)).DistinctBy(price => (price.Type, price.Id)).Select(price => price with { Count = Plenty }));
+            holding.Give(tables.Rows<TankItem>().Values.Where(hero => hero.mIsHero == 1)
+                .Select(hero => new Award((int)enAwardType.enAwardType_Tank, hero.mID, 1)));
+            holding.Give(goods.SelectMany(row => Prices.Goods(row, 0))
+                .DistinctBy(price => (price.Type, price.Id)).Select(price => price with { Count = Plenty }));
             if (owned > 0)
             {
-                holding.Give(goods.Where(row => row.mItemType == (int)enShopItemType.enShopItemType_Chest || tables.Find<ItemItem>(row.mItemID)?.mItemType == (int)enItemType.enItemType_Chest)
+                holding.Give(goods.Where(row => row.mItemType == (int)enShopItemType.enShopItemType_Chest
+                        || tables.Find<ItemItem>(row.mItemID)?.mItemType == (int)enItemType.enItemType_Chest)
                     .Select(row => row.mItemID).Distinct().Select(item => Holding.Item(item, owned)));
             }
 
             account.HeroOffers.Clear();
-            account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID) && row.mID != KnownNumbers.WelcomeGift && !Bazaar.IsForDay(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
+            account.HeroOffers.AddRange(goods
+                .Where(row => Offers.IsForToday(tables, row.mID) && row.mID != KnownNumbers.WelcomeGift && !Bazaar.IsForDay(tables, row.mID))
+                .Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
             account.BlockOffers.Clear();
             account.BazaarGifts.AddRange(goods.Where(row => Bazaar.IsForDay(tables, row.mID)).Select(row => new BazaarGift { Row = row.mID }));
             account.SpecialOffers.ForEach(shop => shop.lstShopID.Clear());
@@ -60,8 +66,11 @@ public sealed class PurchaseTests
             var gains = reply.szAwardList.ConvertAll(award => new Award((int)award.iType, award.iId, award.iVal));
             foreach (var thing in gains.Append(price).DistinctBy(thing => (thing.Type, thing.Id)).Where(IsCounted))
             {
-                var change = gains.Where(gain => (gain.Type, gain.Id) == (thing.Type, thing.Id)).Sum(gain => gain.Count) - ((thing.Type, thing.Id) == (price.Type, price.Id) ? price.Count : 0);
-                Assert.True(change == Amount(after, thing) - Amount(before, thing), $"Shop {row.mID}: {thing.Type}#{thing.Id} {Amount(before, thing)} -> {Amount(after, thing)}, not {change}");
+                var change = gains.Where(gain => (gain.Type, gain.Id) == (thing.Type, thing.Id)).Sum(gain => gain.Count)
+                    - ((thing.Type, thing.Id) == (price.Type, price.Id) ? price.Count : 0);
+                Assert.True(
+                    change == Amount(after, thing) - Amount(before, thing),
+                    $"Shop {row.mID}: {thing.Type}#{thing.Id} {Amount(before, thing)} -> {Amount(after, thing)}, not {change}");
             }
 
             before = after;
@@ -148,7 +157,8 @@ public sealed class PurchaseTests
         Assert.All(second, offer => Assert.Equal(0, Buy(offer)));
 
         // One that has been sold comes back on another day.
-        var sold = first.Concat(second).Where(offer => offer.iType is not enStoreType.enStoreType_NewPlayerGift).Select(offer => offer.strProductID).ToHashSet();
+        var sold = first.Concat(second).Where(offer => offer.iType is not enStoreType.enStoreType_NewPlayerGift)
+            .Select(offer => offer.strProductID).ToHashSet();
         StoreItem? again = null;
         for (var day = 0; day < 100 && again is null; day++)
         {
@@ -176,7 +186,9 @@ public sealed class PurchaseTests
         ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(2);
         Assert.Equal([70 * 3600, 0, 0], Offers());
         ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(70);
-        Assert.DoesNotContain(KnownNumbers.WelcomeGift, client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList?.szStoreList.ConvertAll(offer => int.Parse(offer.strProductID)) ?? []);
+        Assert.DoesNotContain(
+            KnownNumbers.WelcomeGift,
+            client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList?.szStoreList.ConvertAll(offer => int.Parse(offer.strProductID)) ?? []);
         Assert.Equal(1, client.Ask(Buying(KnownNumbers.WelcomeGift)).scBuyShopItem!.iResult);
 
         IEnumerable<int> Offers() => client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList!.szStoreList.Select(offer => offer.iRemaindSec).OrderDescending();
@@ -208,7 +220,8 @@ public sealed class PurchaseTests
 
     /// <summary>Blocks go to the island, and runes have a bag of their own.</summary>
     private static bool IsCounted(Award thing) => (enAwardType)thing.Type
-        is enAwardType.enAwardType_Prop or enAwardType.enAwardType_Item or enAwardType.enAwardType_Tank or enAwardType.enAwardType_Skin or enAwardType.enAwardType_Shell;
+        is enAwardType.enAwardType_Prop or enAwardType.enAwardType_Item or enAwardType.enAwardType_Tank
+            or enAwardType.enAwardType_Skin or enAwardType.enAwardType_Shell;
 
     private static int Amount(AccountAssets assets, Award thing) => (enAwardType)thing.Type switch
     {

@@ -83,7 +83,8 @@ public sealed class RankingTests : IAsyncDisposable
         Assert.All(heroes, position => Assert.Equal(position.iTankID, neighbour.szTankList[EntryId.Place(position.iTankUUID)].iTankID));
         Assert.All(neighbour.lstDefenseTankListCommander.Skip(6), position => Assert.True(position.iTankID > 0));
 
-        var profile = _client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = neighbour.strActorUUID } }).scPlayerInfo!;
+        var profile = _client.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = neighbour.strActorUUID } }).scPlayerInfo!;
         Assert.Equal((neighbour.strActorName, neighbour.iValiantPoint), (profile.actorBaseInfo!.strActorName, profile.accountSegmentInfo!.iValiantPoint));
     }
 

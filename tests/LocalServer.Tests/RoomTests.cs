@@ -97,7 +97,11 @@ public sealed class RoomTests : IAsyncDisposable
             (stranger, Create(Duel, Wood), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create((RoomGameRule)99, 0), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create(Duel, 999), ErrorCode.en_ErrorCode_SYSERROR),
-            (stranger, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iMap = Beach, bRequirePassWD = true, iRoomType = RoomType.RoomType_PlayerRoom } }, ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, new()
+            {
+                iCmd = GAMECMD.CMD_CREATE_ROOM,
+                createRoom = new() { iRule = Duel, iMap = Beach, bRequirePassWD = true, iRoomType = RoomType.RoomType_PlayerRoom },
+            }, ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Begin, ErrorCode.en_ErrorCode_NotInRoom),
             (_maker, Begin, ErrorCode.en_ErrorCode_NotRoomOwner),
             (stranger, SendAway(1), ErrorCode.en_ErrorCode_NotInRoom),
@@ -139,7 +143,9 @@ public sealed class RoomTests : IAsyncDisposable
         _guest.Send(Invite(_maker.Account));
         Assert.NotNull(_maker.Receive().scNotifyFriendInvate);
         _server.Time.Ahead += _server.Options.InvitationPatience;
-        Assert.Equal((true, true, "Pepper"), (_guest.Receive().scRoomOtherJoin is not null, _guest.Receive().scQuitRoom is not null, _guest.Receive().scErrorMsg?.strErrorMsg));
+        Assert.Equal(
+            (true, true, "Pepper"),
+            (_guest.Receive().scRoomOtherJoin is not null, _guest.Receive().scQuitRoom is not null, _guest.Receive().scErrorMsg?.strErrorMsg));
     }
 
     [Fact]
@@ -191,7 +197,8 @@ public sealed class RoomTests : IAsyncDisposable
         }
 
         static List<string> People(TestClient client, RelationType type) =>
-            client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = type } }).scFollowInfo!.szList.ConvertAll(player => player.strUUID);
+            client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = type } }).scFollowInfo!.szList
+                .ConvertAll(player => player.strUUID);
     }
 
     [Fact]
@@ -264,7 +271,9 @@ public sealed class RoomTests : IAsyncDisposable
         var before = (Everything(_maker), Everything(_guest));
         using var stranger = Player("Thorn");
         var battle = Fight(Duel, Beach, out var game);
-        Assert.Equal((_maker.Account, _guest.Account, true, 0), (game.blueSideList[0].strUUID, game.redSideList[0].strUUID, game.bCustomRoom, game.iGamePVENodeID));
+        Assert.Equal(
+            (_maker.Account, _guest.Account, true, 0),
+            (game.blueSideList[0].strUUID, game.redSideList[0].strUUID, game.bCustomRoom, game.iGamePVENodeID));
         Assert.Equal(2, game.blueSideList[0].iCommanderListIndex);
 
         // Nobody moves anything, or decides about the time of others, or ends somebody else's battle.
@@ -275,7 +284,9 @@ public sealed class RoomTests : IAsyncDisposable
         _maker.Send(new() { iCmd = GAMECMD.CMD_MOVE, move = new() });
         Assert.NotNull(_maker.Receive());
         _maker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bDoubleGameSpeed = true, bAutoUseBigSkill = true } });
-        Assert.Equal((1, true, false), Hear(battle) is (var number, { csTankGamectrl: { } wish }) ? (number, wish.bAutoUseBigSkill, wish.bDoubleGameSpeed) : default);
+        Assert.Equal(
+            (1, true, false),
+            Hear(battle) is (var number, { csTankGamectrl: { } wish }) ? (number, wish.bAutoUseBigSkill, wish.bDoubleGameSpeed) : default);
         _guest.Send(Skill(7));
         Assert.Equal((2, 7), Hear(battle) is (var other, { useSkill: { } use }) ? (other, use.iHandle) : default);
 
@@ -287,10 +298,14 @@ public sealed class RoomTests : IAsyncDisposable
 
         // Both want another one, and meet again at once.
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
-        Assert.Equal((0, "Moss"), Ask(_maker, new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }).scTeamQueue is { } queue ? (queue.iWaitedSecond, queue.strWaitsFor) : default);
+        Assert.Equal(
+            (0, "Moss"),
+            Ask(_maker, new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }).scTeamQueue is { } queue ? (queue.iWaitedSecond, queue.strWaitsFor) : default);
         Assert.Equal(0, (int)Result(Ask(_guest, Again)));
         var next = Order(_battles.Take());
-        Assert.Equal([_maker.Account, _guest.Account], new[] { next.blueSideList[0].strUUID, next.redSideList[0].strUUID }.OrderBy(player => player != _maker.Account));
+        Assert.Equal(
+            [_maker.Account, _guest.Account],
+            new[] { next.blueSideList[0].strUUID, next.redSideList[0].strUUID }.OrderBy(player => player != _maker.Account));
         Assert.Equal([("Pepper", false), ("Pepper", true)], _guest.Friends);
     }
 
@@ -309,7 +324,9 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
         Assert.Null(Ask(_guest, Home).scQuitRoom);
         Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(_maker.Receive()));
-        Assert.Equal(0, (int)Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iRoomType = RoomType.RoomType_MatchRoom, bWithAnybody = true } })));
+        Assert.Equal(0, (int)Result(Ask(
+            _maker,
+            new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iRoomType = RoomType.RoomType_MatchRoom, bWithAnybody = true } })));
         _server.Time.Ahead += TimeSpan.FromSeconds(10);
         var alone = _battles.Take();
         Assert.True(Order(alone).redSideList[0].bLocalRobot);
@@ -405,7 +422,9 @@ public sealed class RoomTests : IAsyncDisposable
         (int Gold, int Experience, int Medals, int First)[] wins = [Win(), Win(), Win(), Win(), Win()];
         Assert.Equal([first, (gold, experience, 1, 0), (gold, experience, 0, 0), (kind.mGoldLimit - (3 * gold), experience, 0, 0), (0, 0, 0, 0)], wins);
         var after = _maker.Assets();
-        Assert.Equal((kind.mGoldLimit + kind.mFirstGoldReward, 2, 1), (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount, after.iMedalCountFirstWin - before.iMedalCountFirstWin));
+        Assert.Equal(
+            (kind.mGoldLimit + kind.mFirstGoldReward, 2, 1),
+            (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount, after.iMedalCountFirstWin - before.iMedalCountFirstWin));
         var today = _maker.Ask(GAMECMD.CMD_QUERY_GAMERULE).scQueryGameRule!.szRuleInfo;
         Assert.Equal((true, kind.mGoldLimit), today.Find(rule => rule.iId == (int)Duel) is { } duel ? (duel.bFirstWin, duel.iHaveGetGold) : default);
 
@@ -423,7 +442,8 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((1, 0), (Open("9"), Open("10")));
         Assert.Equal(0, _maker.Assets().iMedalCountFirstWin);
 
-        int Open(string price) => Ask(_maker, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 26, strCost = "1#2#" + price } }).scBuyShopItem!.iResult;
+        int Open(string price) =>
+            Ask(_maker, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 26, strCost = "1#2#" + price } }).scBuyShopItem!.iResult;
 
         (int Gold, int Experience, int Medals, int First) Win()
         {
@@ -448,16 +468,21 @@ public sealed class RoomTests : IAsyncDisposable
     [Fact]
     public void A_defeat_pays_and_so_does_a_place_that_is_final_but_no_stage_meanwhile_and_nobody_who_gives_up()
     {
-        var (defeat, fourth) = (_server.Options.Tables.Find<Rows.TeamAwardItem>((int)enGameResule.enGameResule_Fail)!, _server.Options.Tables.Find<Rows.RankAwardItem>(4)!);
+        var (defeat, fourth) =
+            (_server.Options.Tables.Find<Rows.TeamAwardItem>((int)enGameResule.enGameResule_Fail)!, _server.Options.Tables.Find<Rows.RankAwardItem>(4)!);
         var duel = FightAlone(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
         duel.Report(Place(2));
-        Assert.Equal((enGameResule.enGameResule_Fail, defeat.mGold, defeat.mExp), End(_maker) is var lost ? (lost.iGameResult, lost.iGetGold, lost.iAddExp) : default);
+        Assert.Equal(
+            (enGameResule.enGameResule_Fail, defeat.mGold, defeat.mExp),
+            End(_maker) is var lost ? (lost.iGameResult, lost.iGetGold, lost.iAddExp) : default);
         duel.End();
         Ask(_maker, Home);
 
         // The others fight on while he goes home, which he can't do into a stage.
         var battle = FightAlone(RoomGameRule.enRoomGameRule_Survive, 7, out _);
-        Assert.Equal(ErrorCode.en_ErrorCode_ExistRoom, Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 1, bClientGame = true } })));
+        Assert.Equal(
+            ErrorCode.en_ErrorCode_ExistRoom,
+            Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 1, bClientGame = true } })));
         Assert.Equal((fourth.mGold, fourth.mExp), Leave(isOut: true));
         battle.End();
         battle = FightAlone(RoomGameRule.enRoomGameRule_Misc, 1, out _);
@@ -507,7 +532,9 @@ public sealed class RoomTests : IAsyncDisposable
     public void Hunters_are_paid_for_being_quick_and_the_boss_for_lasting()
     {
         Rows.BossAwardItem[] rows = [.. _server.Options.Tables.Rows<Rows.BossAwardItem>().Values];
-        Assert.Equal(new[] { rows[0], rows[^1] }.Select(static row => (RoomSide.enRoomSide_Blue, row.mBossGold, row.mBossExp)), new[] { 50, 180 }.Select(Lasted));
+        Assert.Equal(
+            new[] { rows[0], rows[^1] }.Select(static row => (RoomSide.enRoomSide_Blue, row.mBossGold, row.mBossExp)),
+            new[] { 50, 180 }.Select(Lasted));
 
         (RoomSide Side, int Gold, int Experience) Lasted(int seconds)
         {
@@ -528,7 +555,9 @@ public sealed class RoomTests : IAsyncDisposable
     {
         const int Moss = 13, Copper = 19;
         var before = Heroes();
-        Assert.Equal([$"{Moss}", $"{Copper}", ""], new[] { RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_Survive, RoomGameRule.enRoomGameRule_Misc }.Select(Fought));
+        Assert.Equal(
+            [$"{Moss}", $"{Copper}", ""],
+            new[] { RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_Survive, RoomGameRule.enRoomGameRule_Misc }.Select(Fought));
         Assert.Equal((1, 1), (Heroes()[Moss].Count() - before[Moss].Count(), Heroes()[Copper].Count() - before[Copper].Count()));
 
         ILookup<int, TankInfo> Heroes() => _maker.Assets().szTankList.Where(hero => !hero.bisLock).ToLookup(hero => hero.iTankID);
@@ -612,7 +641,8 @@ public sealed class RoomTests : IAsyncDisposable
             return player.Receive().scSystemMessage!;
         }
 
-        List<WatchSuggestPlayer> Suggested(TestClient client) => Ask(client, new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, csSuggestPlayer = new() }).scSuggestPlayer!.szPlayerList;
+        List<WatchSuggestPlayer> Suggested(TestClient client) =>
+            Ask(client, new() { iCmd = GAMECMD.CMD_SUGGEST_PLAYER, csSuggestPlayer = new() }).scSuggestPlayer!.szPlayerList;
 
         ErrorCode Refusal(TestClient client)
         {
@@ -665,12 +695,16 @@ public sealed class RoomTests : IAsyncDisposable
     public void Neighbours_fight_for_whoever_looks_on_and_stop_when_he_leaves()
     {
         var neighbours = Enumerable.Range(1, 40).Select(Neighbours.IdOf).ToList();
-        neighbours.ForEach(other => Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult));
-        var known = Ask(_guest, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } }).scFollowInfo!.szList;
+        neighbours.ForEach(other =>
+            Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult));
+        var known = Ask(
+            _guest, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } }).scFollowInfo!.szList;
         var fighters = known.FindAll(player => player.iState == (int)ActorState.enActorState_INGAME);
         Assert.InRange(fighters.Count, 2, 25);
 
-        Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
+        Assert.Equal(
+            0,
+            Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
         var battle = _battles.Take();
         var game = Order(battle);
         var seen = Assert.Single(game.redSideList.Concat(game.blueSideList), player => !player.bLocalRobot);
@@ -678,14 +712,18 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(BattleWord.Watch, battle.Hear()!.Value.Word);
         _guest.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Assert.Equal([1, 1, -1], [Hear(battle).Player, Hear(battle).Player, Hear(battle).Player]);
-        Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Ask(_maker, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scErrorMsg!.iErrorCode);
+        Assert.Equal(
+            ErrorCode.en_ErrorCode_WatchNotInGame,
+            Ask(_maker, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scErrorMsg!.iErrorCode);
         Assert.NotNull(_maker.Receive().scWatchPlayer);
 
         // A battle of one's own ends it. He comes along into others all the same.
         Ask(_guest, Create());
         Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
         Ask(_guest, Quit);
-        Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
+        Assert.Equal(
+            0,
+            Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
         battle = _battles.Take();
         Ask(_maker, Create());
         _maker.Send(Invite(fighters[0].strUUID));
@@ -709,7 +747,9 @@ public sealed class RoomTests : IAsyncDisposable
     {
         var listed = Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } })
             .scFollowInfo!.szList.Single(player => player.strUUID == _maker.Account).iState == (int)ActorState.enActorState_INGAME;
-        Assert.Equal(listed, Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!.bCanWatch);
+        Assert.Equal(
+            listed,
+            Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!.bCanWatch);
         return listed;
     }
 
@@ -776,7 +816,9 @@ public sealed class RoomTests : IAsyncDisposable
         // The own side is full.
         using var late = Player("Thorn");
         Ask(late, Join(room));
-        Assert.Equal((RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Red), (_maker.Receive().scRoomOtherJoin!.newMember!.iSide, Ask(late, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide));
+        Assert.Equal(
+            (RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Red),
+            (_maker.Receive().scRoomOtherJoin!.newMember!.iSide, Ask(late, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide));
         Assert.NotNull(_guest.Receive());
         Assert.Equal(0, Ask(_maker, SendAway(4)).scQuitRoom!.iResult);
         Assert.NotNull(_maker.Receive().scRoomForceLeave);
@@ -816,7 +858,8 @@ public sealed class RoomTests : IAsyncDisposable
     public void A_player_takes_three_of_his_mines_to_a_battle_and_what_he_has_laid_is_gone_once()
     {
         const int Bought = KnownNumbers.FullShells, Laid = 2;
-        Assert.Equal(0, _maker.Ask(new CSMessage { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = _maker.Assets().iCurrentTank } }).scFillTank!.iResult);
+        Assert.Equal(0, _maker.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = _maker.Assets().iCurrentTank } }).scFillTank!.iResult);
         var battle = Fight(Team, Wood, out var game);
         Assert.Equal([KnownNumbers.MinesInBattle, 0], game.blueSideList.Concat(game.redSideList).Where(player => !player.bLocalRobot)
             .OrderBy(player => player.conid).Select(player => player.gameTank!.lstequipMap.Single(thing => thing.iKey == KnownNumbers.Mine).iValue));
@@ -880,7 +923,8 @@ public sealed class RoomTests : IAsyncDisposable
         {
             foreach (var player in new[] { _maker, _guest })
             {
-                Assert.Equal(0, (int)Result(Ask(player, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Team, iRoomType = RoomType.RoomType_MatchRoom } })));
+                Assert.Equal(0, (int)Result(Ask(
+                    player, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Team, iRoomType = RoomType.RoomType_MatchRoom } })));
             }
 
             var battle = _battles.Take();
@@ -1009,7 +1053,9 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
         var game = Order(_battles.Take());
         Assert.Equal((first, second), (game.blueSideList.Count, game.redSideList.Count));
-        Assert.Equal(rule == RoomGameRule.enRoomGameRule_BossFight ? [_maker.Account] : [], game.blueSideList.Concat(game.redSideList).Where(player => player.bBoss).Select(player => player.strUUID));
+        Assert.Equal(
+            rule == RoomGameRule.enRoomGameRule_BossFight ? [_maker.Account] : [],
+            game.blueSideList.Concat(game.redSideList).Where(player => player.bBoss).Select(player => player.strUUID));
 
         RoomSide ChangeSide() => Ask(_maker, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide;
     }
@@ -1062,7 +1108,9 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.NotNull(_maker.Receive().scErrorMsg);
         battle.Report(played);
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
-        Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
+        Assert.Equal(
+            [(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)],
+            new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
         await _server.Restart(accounts => Assert.Equal(1, accounts.Find(_maker.Account)!.DayCounts[(int)DayTaskType.en_DayTaskType_JoinSenior_PVP]));
     }
 
@@ -1101,7 +1149,11 @@ public sealed class RoomTests : IAsyncDisposable
         }
 
         IEnumerable<int> Goals() =>
-            from goal in Ask(_maker, new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { strPlayerUUID = _maker.Account } }).scPlayerInfoAchievement!.szAchievementList
+            from goal in Ask(_maker, new()
+            {
+                iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
+                csPlayerInfoAchievement = new() { strPlayerUUID = _maker.Account },
+            }).scPlayerInfoAchievement!.szAchievementList
             where goal.iAchievementID is 701 or 801
             select goal.iCurProgress;
     }
@@ -1190,7 +1242,8 @@ public sealed class RoomTests : IAsyncDisposable
         iCmd = GAMECMD.CMD_CREATE_ROOM,
         createRoom = new()
         {
-            iRule = rule, iMap = map > 0 ? map : rule == Team ? Wood : Beach, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom,
+            iRule = rule, iMap = map > 0 ? map : rule == Team ? Wood : Beach, iPasswd = code,
+            bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom,
         },
     };
 

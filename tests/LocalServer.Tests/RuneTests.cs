@@ -119,15 +119,22 @@ public sealed class RuneTests : IAsyncLifetime
         // Who has drawn all that a day allows has no free one left, either.
         await Change(account => (account.Assets.iGold, account.RuneDraws.Free, account.RuneDraws.Drawn) = (4500, 1, 40));
         Assert.Equal(0, Draw(OpenType.en_OpenType_Multi));
-        Assert.Equal((0, 0, false), Ask(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL }).scOpenChestDetail is { } left ? (left.iGoldRemainCount, left.iGoldLeftFreeCount, left.bRed) : default);
+        Assert.Equal((0, 0, false), Ask(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL }).scOpenChestDetail is { } left
+            ? (left.iGoldRemainCount, left.iGoldLeftFreeCount, left.bRed)
+            : default);
         Assert.Equal(1, Draw(OpenType.en_OpenType_One));
 
-        int AddPage(int owned) => Ask(new() { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iPagesOwned = owned } }).scCreateNewRunePage!.iResult;
+        int AddPage(int owned) =>
+            Ask(new() { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iPagesOwned = owned } }).scCreateNewRunePage!.iResult;
         Assert.Equal([0, 0], [AddPage(1), AddPage(1)]);
         Assert.Equal((7, 950), (Pages().Count, Assets().iDiamond));
         Assert.Equal([0, 0, 0, 1], [AddPage(0), AddPage(0), AddPage(0), AddPage(0)]);
 
-        int Rename(int page, string name) => Ask(new() { iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME, csChangeRunePageName = new() { iRunePageId = page, strNewName = name } }).scChangeRunePageName!.iResult;
+        int Rename(int page, string name) => Ask(new()
+        {
+            iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME,
+            csChangeRunePageName = new() { iRunePageId = page, strNewName = name },
+        }).scChangeRunePageName!.iResult;
         Assert.Equal([1, 1, 1, 0], [Rename(Guards, "Otters"), Rename(RunePage, ""), Rename(RunePage, new('x', 13)), Rename(RunePage, "Otters")]);
         await Change(_ => { });
         Assert.Equal("Otters", Pages()[5].strRuneName);

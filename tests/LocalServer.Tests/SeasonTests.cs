@@ -69,13 +69,16 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((7 * GoalsADay, 0, 1), (Segment().RankRecord!.iGoalCount, Present(RankType.enGoalCount).iResult, Present(RankType.enGoalCount).iResult));
 
         // So many neighbours have flags of many countries.
-        var flags = Ask(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _client.Account } }, reply => reply.scPlayerInfo).actorBaseInfo!.vecNationalFlag;
+        var flags = Ask(
+            new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _client.Account } },
+            reply => reply.scPlayerInfo).actorBaseInfo!.vecNationalFlag;
         Assert.True(flags.Count > 3 && flags.Count == flags.Distinct().Count());
 
         // Cups are counted by week and season.
         Assert.Equal((350, 350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek, segment.accMaxRecord) : default);
         var ofHero = Ask(
-            new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_HeroCupCnt, iHeroId = Rusty } }, reply => reply.scRankCommand);
+            new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_HeroCupCnt, iHeroId = Rusty } },
+            reply => reply.scRankCommand);
         Assert.Equal((350, true), (ofHero.iSelfRankValue, ofHero.iSelfRank > 0));
         var points = segment.iValiantPoint;
         Assert.InRange(points, 1300, 1650);
@@ -83,11 +86,14 @@ public sealed class SeasonTests : IAsyncDisposable
         _time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(0, Segment().iCupsWeek);
         var day7 = Letters(DayLetter)[^1];
-        Assert.Equal(SeasonRules.PlaceAt(_server.Options.Tables, points, _time.GetLocalNow().Day - 1).ToString(CultureInfo.InvariantCulture), Assert.Single(day7.paramList).strVal);
+        Assert.Equal(
+            SeasonRules.PlaceAt(_server.Options.Tables, points, _time.GetLocalNow().Day - 1).ToString(CultureInfo.InvariantCulture),
+            Assert.Single(day7.paramList).strVal);
         Assert.NotEmpty(day7.szAttachment);
         var prizes = Letters(WeekLetter);
         Assert.Equal(2, prizes.Count);
-        Assert.All(prizes, letter => Assert.True(letter.szAttachment.Count > 0 && int.Parse(Assert.Single(letter.paramList).strVal, CultureInfo.InvariantCulture) is >= 1 and <= 100));
+        Assert.All(prizes, letter =>
+            Assert.True(letter.szAttachment.Count > 0 && int.Parse(Assert.Single(letter.paramList).strVal, CultureInfo.InvariantCulture) is >= 1 and <= 100));
         Assert.Empty(Events().Intersect([(RankType.enHeroKillCount, Rusty), (RankType.enGoalCount, 0)]));
         Assert.Equal(0, Segment().RankRecord!.iGoalCount);
         Assert.Equal(0, Assets().szTankList.Find(hero => hero.iTankID == Rusty)!.iKillPlayerCount);
@@ -98,7 +104,9 @@ public sealed class SeasonTests : IAsyncDisposable
         var end = Ask(RedDot, reply => reply.scSeasonFinish);
         Assert.Equal(points, end.iCupBeforeSeason);
         Assert.InRange(end.iCup, points - 600, points - 100);
-        Assert.Equal((end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal), (Segment().iValiantPoint, Assets().iDiamond));
+        Assert.Equal(
+            (end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal),
+            (Segment().iValiantPoint, Assets().iDiamond));
         EnterHall();
         Assert.Equal(2, Letters(WeekLetter).Count);
         Assert.True(Letters(DayLetter).Count <= 7);
@@ -170,7 +178,11 @@ public sealed class SeasonTests : IAsyncDisposable
         client.Dispose();
 
         CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Take(RankType kind) => client.Ask(
-            new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = kind } }).scReceiveRanknumbericalReward!;
+            new CSMessage
+            {
+                iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD,
+                csReceiveRanknumbericalReward = new() { iRankType = kind },
+            }).scReceiveRanknumbericalReward!;
     }
 
     [Fact]
@@ -193,7 +205,8 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((1, 0), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
 
         Assert.Equal((0, 0), (Buy(Chest), Buy(FreeChest)));
-        client.Send(new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = ChestInBag, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
+        client.Send(
+            new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = ChestInBag, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
         while (client.Receive().scItemBag is null)
         {
         }

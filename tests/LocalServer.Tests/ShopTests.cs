@@ -19,7 +19,9 @@ public sealed class ShopTests
 
         using var client = server.Connect();
         client.Login(newcomer.Account, newcomer.Token);
-        Assert.Equal([0, 1, 0, 1], new[] { KnownNumbers.SeasonToken, KnownNumbers.SeasonToken, KnownNumbers.TokenGift, KnownNumbers.TokenGift }.Select(row => Buy(client, row)));
+        Assert.Equal(
+            [0, 1, 0, 1],
+            new[] { KnownNumbers.SeasonToken, KnownNumbers.SeasonToken, KnownNumbers.TokenGift, KnownNumbers.TokenGift }.Select(row => Buy(client, row)));
         Assert.True(client.Track.bTokenChestEnable);
         Assert.Equal((350, true), client.Assets() is var assets ? (assets.iDiamond, assets.bTokenChestEnable) : default);
 

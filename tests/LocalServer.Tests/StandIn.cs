@@ -27,7 +27,8 @@ internal sealed class StandIn
     /// <summary>What the server says next; null when it has nothing more to say.</summary>
     public BattleLine? Hear() => BattlePipe.Read(_ear).AsTask().WaitAsync(LongWait.Time).Result;
 
-    public CSMessage HearRequest() => Hear() is { Word: BattleWord.Request } line ? MessageCodec.Read<CSMessage>(line.Body) : throw new InvalidOperationException();
+    public CSMessage HearRequest() =>
+        Hear() is { Word: BattleWord.Request } line ? MessageCodec.Read<CSMessage>(line.Body) : throw new InvalidOperationException();
 
     public void Say(BattleWord word, byte[] body, int player = 1) => BattlePipe.Write(_mouth, word, player, body);
 

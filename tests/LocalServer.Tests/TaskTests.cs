@@ -122,7 +122,8 @@ public sealed class TaskTests
         server.Time.Ahead += TimeSpan.FromMinutes(30);
         Assert.Equal((10, 0), (TasksOfDay(), SecondsToNext()));
 
-        int Hurry() => AfterAssets(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = enBuyTask.enBuyTask_Next } }).scDayTaskBuy!.iResult;
+        int Hurry() => AfterAssets(
+            client, new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = enBuyTask.enBuyTask_Next } }).scDayTaskBuy!.iResult;
         int SecondsToNext() => client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.iRefreshTaskLastTime;
         int TasksOfDay() => OfToday(client).Count;
         void TakeAll() => OfToday(client).ToList().ForEach(id => Take(client, id));

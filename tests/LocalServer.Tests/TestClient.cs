@@ -117,7 +117,8 @@ public sealed class TestClient : IDisposable
             return Receive();
         }
 
-        if (message.scSystemMessage is { SystemMessageType: SystemMessageType.en_SystemMessageType_ThumbUp, strUserUUID: var fan } && fan.EndsWith(Neighbours.Ids[1..], StringComparison.Ordinal))
+        if (message.scSystemMessage is { SystemMessageType: SystemMessageType.en_SystemMessageType_ThumbUp, strUserUUID: var fan }
+            && fan.EndsWith(Neighbours.Ids[1..], StringComparison.Ordinal))
         {
             Fans.Add(fan);
             return Receive();

@@ -15,7 +15,8 @@ public static class GalleryList
 
     private static readonly string[] NoScreens =
     [
-        KitFolder, SoundFolder, SkillStage.Folder, "ui/widgets/", "blocks/", "clips/", "creatures/", "effects/", "guards/", "heroes/", "island/", "models/", "things/", "trials/",
+        KitFolder, SoundFolder, SkillStage.Folder, "ui/widgets/", "blocks/", "clips/",
+        "creatures/", "effects/", "guards/", "heroes/", "island/", "models/", "things/", "trials/",
     ];
 
     /// <summary>Time enough for windows to open and things to fall into place.</summary>
@@ -35,7 +36,8 @@ public static class GalleryList
         .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
 
     /// <summary>What players see of the interface, whole screens and parts. Kit elements look right only in their places.</summary>
-    public static IEnumerable<string> Screens => Names.Where(static name => !NeedsServer(name) && !NoScreens.Any(folder => name.StartsWith(folder, StringComparison.Ordinal)));
+    public static IEnumerable<string> Screens =>
+        Names.Where(static name => !NeedsServer(name) && !NoScreens.Any(folder => name.StartsWith(folder, StringComparison.Ordinal)));
 
     public static bool NeedsServer(string name) => Entries.Any(entry => entry.NeedsServer && IsCalled(entry.Name, name));
 

@@ -92,7 +92,11 @@ internal sealed class RoomView : Widget
                 var color = entity.getProperty(PROP_ENTITY_SIDE, -1) == 1 ? Color.FromBytes(0x50, 0xA0, 0xFF) : Color.FromBytes(0xF0, 0x60, 0x50);
                 Ring(figure, place, entity.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f), color.WithAlpha(0.3f));
                 Disc(figure, place, 0.42f, Color.FromBytes(0x20, 0x20, 0x30));
-                Disc(figure, place, 0.4f * MathF.Sqrt(entity.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(entity.getProperty(PROP_ENTITY_MAXHP, 1), 1)), color);
+                Disc(
+                    figure,
+                    place,
+                    0.4f * MathF.Sqrt(entity.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(entity.getProperty(PROP_ENTITY_MAXHP, 1), 1)),
+                    color);
                 var gun = Angles3.FromHeading(float.DegreesToRadians(-entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f)));
                 Stroke(figure, place, place + Vector3.Transform(Vector3.UnitX, gun) * 0.8f, Color.White);
                 DrawWay(figure, place, entity.Object.Get<TankAI>()?.WayAhead ?? [], color);
@@ -148,7 +152,9 @@ internal sealed class RoomView : Widget
     {
         var (a, b, bytes) = (Place(from), Place(to), color.ToBytes());
         var side = Vector2.Normalize(new Vector2(a.Y - b.Y, b.X - a.X)) * Line * _scale;
-        figure.Triangle(new InterfaceVertex(a - side, default, bytes), new InterfaceVertex(a + side, default, bytes), new InterfaceVertex(b + side, default, bytes));
-        figure.Triangle(new InterfaceVertex(a - side, default, bytes), new InterfaceVertex(b + side, default, bytes), new InterfaceVertex(b - side, default, bytes));
+        figure.Triangle(
+            new InterfaceVertex(a - side, default, bytes), new InterfaceVertex(a + side, default, bytes), new InterfaceVertex(b + side, default, bytes));
+        figure.Triangle(
+            new InterfaceVertex(a - side, default, bytes), new InterfaceVertex(b + side, default, bytes), new InterfaceVertex(b - side, default, bytes));
     }
 }

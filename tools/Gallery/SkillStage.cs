@@ -72,8 +72,10 @@ internal sealed class SkillStage : Component
     /// <summary>Those that come with things, rules and towers.</summary>
     private static IEnumerable<int> OtherSkills()
     {
-        var known = Heroes.SelectMany(static hero => new[] { hero.mSkill1, hero.mSkill2, hero.mSuperSkill }.SelectMany(SkillFactory.GetAllSkillByInfo).Append(hero.mAttackSkillID)).ToHashSet();
-        return SkillFactory.GetInstance().GetAllSkillList().Select(static skill => skill.mID).Where(skill => !known.Contains(skill) && SkillActions.Of(skill).Count > 0);
+        var known = Heroes.SelectMany(static hero =>
+            new[] { hero.mSkill1, hero.mSkill2, hero.mSuperSkill }.SelectMany(SkillFactory.GetAllSkillByInfo).Append(hero.mAttackSkillID)).ToHashSet();
+        return SkillFactory.GetInstance().GetAllSkillList().Select(static skill => skill.mID)
+            .Where(skill => !known.Contains(skill) && SkillActions.Of(skill).Count > 0);
     }
 
     private static string NameOf(TankItem hero) => GameRes.Tables.Rows<TankSkinItem>().GetValueOrDefault(hero.mTankDefaultSkinID)?.mArtName ?? hero.mName;
@@ -107,13 +109,15 @@ internal sealed class SkillStage : Component
         CAction chain = new CActionPlayChainLight { mEffectName = "ChainBolt" };
         CAction rays = new CActionPlayMissile
         {
-            mEffectName = "Ray", mEffectNameSJ = "HitVolt", mEffectPos = "CUSTOM", mPlayCount = "AllEnemy", mPlayIntervalTime = "0.15", mMoveType = "Line", mDuration = "0.8",
+            mEffectName = "Ray", mEffectNameSJ = "HitVolt", mEffectPos = "CUSTOM",
+            mPlayCount = "AllEnemy", mPlayIntervalTime = "0.15", mMoveType = "Line", mDuration = "0.8",
         };
         ButtonRow.Add([("Chain of lightning", () => Play(chain)), ("Rays", () => Play(rays))]);
         Every(0.5f, Pause, () => Play(chain));
         Every(0.5f + Pause / 2, Pause, () => Play(rays));
 
-        void Play(CAction action) => SkillPlayback.Start([action], new CActionData { mMainObj = _hero!.Object, mTankHandleID = _hero.mEntityHandle, mEndPos = Aim });
+        void Play(CAction action) =>
+            SkillPlayback.Start([action], new CActionData { mMainObj = _hero!.Object, mTankHandleID = _hero.mEntityHandle, mEndPos = Aim });
     }
 
     private void Use(int skill)

@@ -82,7 +82,8 @@ internal static class Art
             var (width, height) = (CellSide(picture.Whole.X), CellSide(picture.Whole.Y));
             if (width > PageSide || height > PageSide)
             {
-                throw new ContentException(picture.File, 1, $"is too large for an atlas: pictures of more than {PageSide - (2 * Room)} units belong in content/art/textures");
+                throw new ContentException(
+                    picture.File, 1, $"is too large for an atlas: pictures of more than {PageSide - (2 * Room)} units belong in content/art/textures");
             }
 
             if (x + width > PageSide)

@@ -50,12 +50,15 @@ internal sealed record BattleBlock(int Id, SceneItem Item, char Sign)
 
     private static BattleBlock? Read(string file, XElement root)
     {
-        if (root.Element("SceneBlock") is not { } scene || !int.TryParse(Path.GetFileNameWithoutExtension(file)["Block".Length..], CultureInfo.InvariantCulture, out var id))
+        if (root.Element("SceneBlock") is not { } scene
+            || !int.TryParse(Path.GetFileNameWithoutExtension(file)["Block".Length..], CultureInfo.InvariantCulture, out var id))
         {
             return null;
         }
 
-        var type = Enum.TryParse<enSceneItemType>(Text(scene, "type"), out var known) ? known : throw new ContentException(file, 1, $"there is no kind of item \"{Text(scene, "type")}\"");
+        var type = Enum.TryParse<enSceneItemType>(Text(scene, "type"), out var known)
+            ? known
+            : throw new ContentException(file, 1, $"there is no kind of item \"{Text(scene, "type")}\"");
         var item = new SceneItem { iSceneItemType = type, pos = new PBVector3(), qua = new PBQuat { w = 1 }, iScneID = (int)Number(scene, "id") };
         if (Number(scene, "radius") is > 0 and var radius)
         {

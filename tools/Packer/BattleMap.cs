@@ -39,7 +39,8 @@ internal sealed class BattleMap
         row => string.Concat((isTurned ? row : row.Reverse()).Select(id => _blocks.TryGetValue(id, out var block) ? block.Sign : '.')))));
 
     /// <summary>The map itself, <see cref="Turned"/>.</summary>
-    public byte[] PackTurned() => Encoding.UTF8.GetBytes(string.Join('\n', _tiles.Select(row => string.Join(',', row.Reverse())).Append(string.Join(',', _place))));
+    public byte[] PackTurned() =>
+        Encoding.UTF8.GetBytes(string.Join('\n', _tiles.Select(row => string.Join(',', row.Reverse())).Append(string.Join(',', _place))));
 
     /// <summary>What makes a battle impossible or unfair.</summary>
     public IEnumerable<string> FindFaults()
@@ -70,7 +71,8 @@ internal sealed class BattleMap
     private IEnumerable<(int Column, int Row)> Tiles() =>
         from row in Enumerable.Range(0, _tiles.Length) from column in Enumerable.Range(0, Width) select (column, row);
 
-    private enSceneItemType TypeAt(int column, int row) => _blocks.GetValueOrDefault(_tiles[row][column])?.Item.iSceneItemType ?? enSceneItemType.enSceneItem_Begin;
+    private enSceneItemType TypeAt(int column, int row) =>
+        _blocks.GetValueOrDefault(_tiles[row][column])?.Item.iSceneItemType ?? enSceneItemType.enSceneItem_Begin;
 
     private bool IsOpen(int column, int row) => !(_blocks.TryGetValue(_tiles[row][column], out var block) && block.StopsTanks);
 
@@ -81,7 +83,8 @@ internal sealed class BattleMap
         {
             foreach (var next in new[] { (tile.Column - 1, tile.Row), (tile.Column + 1, tile.Row), (tile.Column, tile.Row - 1), (tile.Column, tile.Row + 1) })
             {
-                if (next.Item1 >= 0 && next.Item1 < Width && next.Item2 >= 0 && next.Item2 < _tiles.Length && IsOpen(next.Item1, next.Item2) && reached.Add(next))
+                if (next.Item1 >= 0 && next.Item1 < Width && next.Item2 >= 0
+                    && next.Item2 < _tiles.Length && IsOpen(next.Item1, next.Item2) && reached.Add(next))
                 {
                     open.Push(next);
                 }

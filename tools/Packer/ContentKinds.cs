@@ -15,7 +15,8 @@ internal static class ContentKinds
 
     private const string Here = "tools/Packer/ContentKinds.cs";
 
-    private static readonly string[] ArtCode = [Here, "tools/Packer/Art.cs", "tools/Packer/ArtPicture.cs", "tools/Packer/SvgPicture.cs", "src/Engine/Drawing/Atlas.cs"];
+    private static readonly string[] ArtCode =
+        [Here, "tools/Packer/Art.cs", "tools/Packer/ArtPicture.cs", "tools/Packer/SvgPicture.cs", "src/Engine/Drawing/Atlas.cs"];
 
     public static IEnumerable<PackJob> Plan(Repository repository) =>
     [
@@ -71,7 +72,8 @@ internal static class ContentKinds
         var blocks = repository.Files(BattleBlock.Folder, "*.xml").ToArray();
         if (blocks.Length > 0)
         {
-            yield return new PackJob("maps", blocks, code, () => [new PackedEntry("maps/blocks", BattleBlock.PackTable(BattleBlock.ReadAll(repository).Values))]);
+            yield return new PackJob("maps", blocks, code, () =>
+                [new PackedEntry("maps/blocks", BattleBlock.PackTable(BattleBlock.ReadAll(repository).Values))]);
         }
 
         foreach (var file in repository.Files(BattleMap.Folder, "*.csv"))
@@ -126,7 +128,8 @@ internal static class ContentKinds
             var names = repository.Files("content/art", "names.csv").SelectMany(file => CsvText.Read(repository.ReadText(file)).Skip(1))
                 .Where(row => row.Length == 2).Select(row => (row[0], row[1])).ToList();
             var faults = new ConcurrentQueue<Exception>();
-            yield return new PackedEntry($"{Atlas.Folder}/{files.Key}", Art.PackAtlas(files.Select(file => (file, repository.Read(file))), names, faults), IsPacked: true);
+            yield return new PackedEntry(
+                $"{Atlas.Folder}/{files.Key}", Art.PackAtlas(files.Select(file => (file, repository.Read(file))), names, faults), IsPacked: true);
             if (!faults.IsEmpty)
             {
                 throw new AggregateException(faults);
@@ -151,8 +154,10 @@ internal static class ContentKinds
         IEnumerable<PackedEntry> Draw()
         {
             var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Read($"{Templates}{name}.xml") : null);
-            var models = files.Select(file => (File: file, Parts: Template.Read(NameOf(file), Read(file), kit, static (_, _) => { }).FindMeshes().ToList())).ToList();
-            var pictures = models.AsParallel().AsOrdered().Select(ArtPicture (model) => new ModelPicture(model.File, prefix + NameOf(model.File), model.Parts)).ToList();
+            var models = files.Select(
+                file => (File: file, Parts: Template.Read(NameOf(file), Read(file), kit, static (_, _) => { }).FindMeshes().ToList())).ToList();
+            var pictures = models.AsParallel().AsOrdered()
+                .Select(ArtPicture (model) => new ModelPicture(model.File, prefix + NameOf(model.File), model.Parts)).ToList();
             yield return new PackedEntry($"{Atlas.Folder}/{folder}", Art.PackAtlas(pictures, []), IsPacked: true);
         }
 

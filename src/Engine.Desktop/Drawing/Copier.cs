@@ -22,7 +22,10 @@ internal sealed class Copier
         }
     }
 
-    /// <summary>Copies a picture to a smaller one, or to a smaller window, which has been made ready. All the pixels that become one are averaged: smooth edges.</summary>
+    /// <summary>
+    /// Copies a picture to a smaller one, or to a smaller window, which has been made ready.
+    /// All the pixels that become one are averaged: smooth edges.
+    /// </summary>
     public void Shrink(Target picture) => Draw(picture, _average.Value);
 
     private void Draw(Target picture, ShaderProgram program)

@@ -79,7 +79,8 @@ internal sealed unsafe class FlatShadows
     private static Color ShadeOf(Daylight light)
     {
         var sun = Vector3.Normalize(light.Sun).Y * 0.86f;
-        return new Color(Left(light.SkyColor.R, light.SunColor.R, 0.30f), Left(light.SkyColor.G, light.SunColor.G, 0.28f), Left(light.SkyColor.B, light.SunColor.B, 0.30f));
+        return new Color(
+            Left(light.SkyColor.R, light.SunColor.R, 0.30f), Left(light.SkyColor.G, light.SunColor.G, 0.28f), Left(light.SkyColor.B, light.SunColor.B, 0.30f));
 
         float Left(float sky, float ofSun, float fill)
         {

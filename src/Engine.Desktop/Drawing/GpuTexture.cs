@@ -84,7 +84,8 @@ internal sealed class GpuTexture
         var shown = bitmap.IsDrawnSmaller ? copy : 0;
         var sizes = SizesOf(bitmap);
         ref var place = ref sizes.Place(shown);
-        if (place is null && AllowsStandIns && shown is { } wanted && !bitmap.HasPixels && sizes.SmallestBefore(wanted) is null && sizes.Nearest(wanted) is { } other)
+        if (place is null && AllowsStandIns && shown is { } wanted && !bitmap.HasPixels
+            && sizes.SmallestBefore(wanted) is null && sizes.Nearest(wanted) is { } other)
         {
             sizes.Order(bitmap, wanted);
             return other.Use(bitmap, repeats);
@@ -281,7 +282,8 @@ internal sealed class GpuTexture
                 }
             }
 
-            return last >= 0 && !Array.Exists(_textures, texture => texture is not null && (now - texture._made < UntilPixelsGo || texture._version != bitmap.Version))
+            return last >= 0
+                && !Array.Exists(_textures, texture => texture is not null && (now - texture._made < UntilPixelsGo || texture._version != bitmap.Version))
                 ? bitmap.LetGoOfPixels()
                 : 0;
         }

@@ -57,7 +57,8 @@ internal sealed class Ground
         {
             var (near, far) = (fall * float.Lerp(from, to, i / (float)slices), fall * float.Lerp(from, to, (i + 1f) / slices));
             _shades.Add(new Area(
-                new Vector2(low.X, low.Z) + Vector2.Min(near, far) - new Vector2(Blur), new Vector2(high.X, high.Z) + Vector2.Max(near, far) + new Vector2(Blur)));
+                new Vector2(low.X, low.Z) + Vector2.Min(near, far) - new Vector2(Blur),
+                new Vector2(high.X, high.Z) + Vector2.Max(near, far) + new Vector2(Blur)));
         }
     }
 

@@ -141,7 +141,8 @@ internal sealed class GroundMesh
     public IEnumerable<(Vector3 Middle, float Radius)> BallsInSight(Matrix4x4 place, View view)
     {
         var size = MathF.Max(place.X.Length(), MathF.Max(place.Y.Length(), place.Z.Length()));
-        return _pieces.Select(piece => (Middle: Vector3.Transform(piece.Middle, place), Radius: piece.Radius * size)).Where(ball => view.Sees(ball.Middle, ball.Radius));
+        return _pieces.Select(piece => (Middle: Vector3.Transform(piece.Middle, place), Radius: piece.Radius * size))
+            .Where(ball => view.Sees(ball.Middle, ball.Radius));
     }
 
     private bool IsShady(in Piece piece)
@@ -193,7 +194,10 @@ internal sealed class GroundMesh
         Span<int> cuts = stackalloc int[starts.Length];
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]].Position[axis], mesh.Vertices[mesh.Indices[i + 1]].Position[axis], mesh.Vertices[mesh.Indices[i + 2]].Position[axis]);
+            var (a, b, c) = (
+                mesh.Vertices[mesh.Indices[i]].Position[axis],
+                mesh.Vertices[mesh.Indices[i + 1]].Position[axis],
+                mesh.Vertices[mesh.Indices[i + 2]].Position[axis]);
             var (low, high) = (MathF.Min(MathF.Min(a, b), c), MathF.Max(MathF.Max(a, b), c));
             for (var start = 0; start < starts.Length; start++)
             {

@@ -63,7 +63,8 @@ internal sealed class InterfaceChanges
         for (var i = 0; i < vertices.Count; i++)
         {
             var (now, then) = (vertices[i], _vertices[i]);
-            if (now != then && (now.Texel != then.Texel || Vector2.DistanceSquared(now.Position, then.Position) > unseen * unseen || !IsShade(now.Color, then.Color)))
+            if (now != then
+                && (now.Texel != then.Texel || Vector2.DistanceSquared(now.Position, then.Position) > unseen * unseen || !IsShade(now.Color, then.Color)))
             {
                 return false;
             }

@@ -14,7 +14,10 @@ internal sealed class InterfacePainter(WorldPainter world)
     private readonly VertexBuffer<InterfaceVertex> _buffer = new(Describe);
     private readonly List<InterfaceVertex> _vertices = [];
 
-    /// <summary>Those of the whole picture, while some are chosen. A new array for each picture would fill hundreds of megabytes until somebody tidies up.</summary>
+    /// <summary>
+    /// Those of the whole picture, while some are chosen.
+    /// A new array for each picture would fill hundreds of megabytes until somebody tidies up.
+    /// </summary>
     private readonly List<InterfaceVertex> _all = [];
     private readonly Dictionary<SceneObject, ModelPicture> _models = [];
     private readonly HashSet<SceneObject> _shownModels = [];

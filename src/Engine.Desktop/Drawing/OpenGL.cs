@@ -24,7 +24,8 @@ internal static unsafe class OpenGL
     public static readonly delegate* unmanaged<int, int, int*, void> TexParameteriv = (delegate* unmanaged<int, int, int*, void>)Find("glTexParameteriv");
 
     public static readonly delegate* unmanaged<int, uint, void> BindRenderbuffer = (delegate* unmanaged<int, uint, void>)Find("glBindRenderbuffer");
-    public static readonly delegate* unmanaged<int, int, int, int, void> RenderbufferStorage = (delegate* unmanaged<int, int, int, int, void>)Find("glRenderbufferStorage");
+    public static readonly delegate* unmanaged<int, int, int, int, void> RenderbufferStorage =
+        (delegate* unmanaged<int, int, int, int, void>)Find("glRenderbufferStorage");
 
     /// <summary>From (left, bottom, right, top), to, what, filter.</summary>
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, uint, void> BlitFramebuffer =
@@ -33,7 +34,8 @@ internal static unsafe class OpenGL
     private static readonly delegate* unmanaged<uint, uint, void> ClipControl = (delegate* unmanaged<uint, uint, void>)Find("glClipControl");
 
     /// <summary>Whether this is the renderer of Linux for computers without a graphics card, and new enough to draw upside down.</summary>
-    public static readonly bool IsSoftware = NameOfRenderer().Contains("llvmpipe", StringComparison.Ordinal) && SDL_GL_ExtensionSupported("GL_ARB_clip_control");
+    public static readonly bool IsSoftware = NameOfRenderer().Contains("llvmpipe", StringComparison.Ordinal)
+        && SDL_GL_ExtensionSupported("GL_ARB_clip_control");
 
     /// <summary>What is drawn from here on stands on its head, or on its feet again. Only for the software renderer: others may not know how.</summary>
     public static void TurnOver(bool isTurned)

@@ -69,7 +69,8 @@ internal sealed class WorldChanges
     {
         var light = sight.Light;
         var scene = new Scene(
-            sight.View.Matrix, sight.Mask, background, settings, pixels, sight.Haze, light.Sun, light.SunColor, light.SkyColor, light.GroundColor, light.HazeColor);
+            sight.View.Matrix, sight.Mask, background, settings, pixels, sight.Haze,
+            light.Sun, light.SunColor, light.SkyColor, light.GroundColor, light.HazeColor);
         if (scene != _scene)
         {
             Forget();
@@ -136,7 +137,8 @@ internal sealed class WorldChanges
     }
 
     private static bool IsLike(in Look one, in Look other, in Sight sight, Vector2 pixels) =>
-        one == other || (one with { Place = other.Place } == other && one.Mesh is { } mesh && MovedBy(one.Place - other.Place, mesh) * PixelsPerUnit(sight, pixels) < Unseen);
+        one == other || (one with { Place = other.Place } == other && one.Mesh is { } mesh
+            && MovedBy(one.Place - other.Place, mesh) * PixelsPerUnit(sight, pixels) < Unseen);
 
     /// <summary>How far the corner that goes farthest can have gone.</summary>
     private static float MovedBy(in Matrix4x4 difference, Mesh mesh) => Vector3.Transform(mesh.Middle, difference).Length()

@@ -55,7 +55,8 @@ internal sealed class WorldPainter
     /// <summary>Copies of one kind can be drawn together.</summary>
     private readonly record struct Kind(Mesh Mesh, Texture? Texture, Vector2 Offset, Looks Looks)
     {
-        public static Kind Of(Mesh mesh, Material material) => new(mesh, material.Texture, material.Texture is null ? default : material.Offset, LooksOf(material));
+        public static Kind Of(Mesh mesh, Material material) =>
+            new(mesh, material.Texture, material.Texture is null ? default : material.Offset, LooksOf(material));
     }
 
     /// <summary>Something that lets shine through what lies behind it.</summary>
@@ -77,7 +78,9 @@ internal sealed class WorldPainter
         var shadowMap = settings.ShadowSize > 0 ? MapOf(settings.ShadowSize) : null;
         var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
         var mapAreas = movedShadows is not null && sun is { } known ? shadowMap!.PartsAround(movedShadows, known) : null;
-        var mapParts = sun is not { } map ? null : mapAreas is null ? [map] : mapAreas.Select(area => map.Part(area, new Vector2(settings.ShadowSize))).ToArray();
+        var mapParts = sun is not { } map ? null
+            : mapAreas is null ? [map]
+            : mapAreas.Select(area => map.Part(area, new Vector2(settings.ShadowSize))).ToArray();
 
         // Finding out which ground lies in the sun takes as long as looking for sharp shadows everywhere, but not as long as soft ones.
         _cutsGround = movedShadows is not null || (mapParts is not null && settings.Soft == SoftShadows.OnGround);

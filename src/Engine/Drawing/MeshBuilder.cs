@@ -201,7 +201,10 @@ public sealed class MeshBuilder
             new(new Vector3(outward.X * point.X, point.Y, outward.Z * point.X), normal, color);
     }
 
-    /// <summary>The profile without every other point where it bulges gently. Dents stay: a shadow must not reach out of its thing, or it would fall on it.</summary>
+    /// <summary>
+    /// The profile without every other point where it bulges gently.
+    /// Dents stay: a shadow must not reach out of its thing, or it would fall on it.
+    /// </summary>
     private static Vector2[] Plainer(ReadOnlySpan<Vector2> profile)
     {
         const float Bulge = 0.17f, SharpestBend = 0.6f;
@@ -211,7 +214,8 @@ public sealed class MeshBuilder
             var (step, next) = (profile[i] - kept[^1], profile[i + 1] - profile[i]);
             var way = step + next;
             var bulge = step.X * way.Y - step.Y * way.X;
-            if (profile[i - 1] != kept[^1] || bulge < 0 || bulge > Bulge * way.LengthSquared() || Vector2.Dot(step, next) < SharpestBend * step.Length() * next.Length())
+            if (profile[i - 1] != kept[^1] || bulge < 0 || bulge > Bulge * way.LengthSquared()
+                || Vector2.Dot(step, next) < SharpestBend * step.Length() * next.Length())
             {
                 kept.Add(profile[i]);
             }
@@ -230,7 +234,10 @@ public sealed class MeshBuilder
             width = MathF.Max(width, point.X * 2);
         }
 
-        var (x, y, z) = (new Vector3(_place.M11, _place.M12, _place.M13), new Vector3(_place.M21, _place.M22, _place.M23), new Vector3(_place.M31, _place.M32, _place.M33));
+        var (x, y, z) = (
+            new Vector3(_place.M11, _place.M12, _place.M13),
+            new Vector3(_place.M21, _place.M22, _place.M23),
+            new Vector3(_place.M31, _place.M32, _place.M33));
         return MathF.Max(MathF.Max(x.Length(), z.Length()) * width, y.Length() * MathF.Abs(height));
     }
 

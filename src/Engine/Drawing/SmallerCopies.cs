@@ -9,7 +9,10 @@ namespace Pimm.Engine.Drawing;
 /// </summary>
 public static class SmallerCopies
 {
-    /// <summary>One copy after the other, from half the size down to a single pixel. The pixels are those of the copy until the next one is asked for.</summary>
+    /// <summary>
+    /// One copy after the other, from half the size down to a single pixel.
+    /// The pixels are those of the copy until the next one is asked for.
+    /// </summary>
     public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) => Of(bitmap.Width, bitmap.Height, bitmap.GetPixels());
 
     /// <param name="pixels">Four bytes each.</param>

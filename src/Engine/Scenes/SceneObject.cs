@@ -201,7 +201,10 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>A copy of the whole tree beside the original, with the same name, values and active flag. References inside the tree point into the copy.</summary>
+    /// <summary>
+    /// A copy of the whole tree beside the original, with the same name, values and active flag.
+    /// References inside the tree point into the copy.
+    /// </summary>
     public SceneObject Clone() => Clone(Parent);
 
     /// <summary>A copy below another object, keeping its local values; at the root when there is none.</summary>

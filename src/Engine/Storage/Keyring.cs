@@ -50,7 +50,8 @@ internal sealed class Keyring
     /// <summary>False when the keyring doesn't take it, for instance because it is locked.</summary>
     public bool Set(string name, string secret) => Try(async () =>
     {
-        var collection = await Call(_bus, ServicePath, ServiceInterface, "ReadAlias", "s", ReadPath, (ref MessageWriter writer) => writer.WriteString("default"));
+        var collection = await Call(
+            _bus, ServicePath, ServiceInterface, "ReadAlias", "s", ReadPath, (ref MessageWriter writer) => writer.WriteString("default"));
         if (collection == Nothing)
         {
             return null;

@@ -34,7 +34,8 @@ public static class Preferences
     public static void Delete(string key) => Current.Value.Value.Set(key, null);
 
     /// <summary>The keys that begin with something, in no order.</summary>
-    public static List<string> FindKeys(string beginning) => [.. Current.Value.Value.Values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+    public static List<string> FindKeys(string beginning) =>
+        [.. Current.Value.Value.Values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
 
     private static object? Get(string key) => Current.Value.Value.Values.GetValueOrDefault(key);
 
@@ -104,7 +105,8 @@ public static class Preferences
             if (command.ExecuteScalar() is 0L)
             {
                 // A file of an earlier version.
-                command.CommandText = $"BEGIN; ALTER TABLE preference RENAME TO earlier; {Create} INSERT INTO preference SELECT * FROM earlier; DROP TABLE earlier; COMMIT";
+                command.CommandText = "BEGIN; ALTER TABLE preference RENAME TO earlier; "
+                    + $"{Create} INSERT INTO preference SELECT * FROM earlier; DROP TABLE earlier; COMMIT";
                 command.ExecuteNonQuery();
             }
 

@@ -237,7 +237,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
         // text="#1938" names a text of the language tables, which belongs into TextId.
         var text = attribute.Value;
-        if (text is ['#', _, ..] && ValueMember.Of(component.Type, member.Name + "Id") is { } numbered && int.TryParse(text.AsSpan(1), CultureInfo.InvariantCulture, out var id))
+        if (text is ['#', _, ..] && ValueMember.Of(component.Type, member.Name + "Id") is { } numbered
+            && int.TryParse(text.AsSpan(1), CultureInfo.InvariantCulture, out var id))
         {
             (member, text) = (numbered, text[1..]);
             if (Texts.Source is { } texts && texts(id) is null)

@@ -154,7 +154,8 @@ internal sealed class TextLayout
         return (before == ' ' && after != ' ') || ((IsIdeograph(before) || IsIdeograph(after)) && after != ' ' && !IsClosing(after) && !IsOpening(before));
     }
 
-    private static bool IsIdeograph(int letter) => letter is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
+    private static bool IsIdeograph(int letter) =>
+        letter is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
 
     private static bool IsClosing(int letter) => letter < char.MaxValue && "，。、；：！？）》」』】”’,.;:!?)]}%".Contains((char)letter);
 

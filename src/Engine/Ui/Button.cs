@@ -48,7 +48,8 @@ public class Button : Sprite
 
     private protected override string ShownImage => WithLook(_isHeld ? "_pressed" : _usable ? "" : "_off");
 
-    internal override Vector2 Sinks => _isHeld && ShownImage != Image ? new Vector2(0, -FaceSinks * Object.Scale.Y * Interface.Height / UIRoot.WorldHeight) : Vector2.Zero;
+    internal override Vector2 Sinks =>
+        _isHeld && ShownImage != Image ? new Vector2(0, -FaceSinks * Object.Scale.Y * Interface.Height / UIRoot.WorldHeight) : Vector2.Zero;
 
     internal override Matrix3x2? FindShift(Matrix3x2 place)
     {

@@ -143,7 +143,10 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         }
     }
 
-    /// <summary>The highest sorting order of the models on an object and below it, which are drawn together; null if there are none, or widgets among them.</summary>
+    /// <summary>
+    /// The highest sorting order of the models on an object and below it, which are drawn together;
+    /// null if there are none, or widgets among them.
+    /// </summary>
     private static int? FindModels(SceneObject item)
     {
         int? order = null;

@@ -288,7 +288,8 @@ internal sealed class PictureBuilder(DrawingOrder order)
             }
             else
             {
-                _picture.Parts.Add(new InterfacePart.Triangles(_picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Copy, batch.Mask, batch.Look) { Clip = batch.Clip });
+                _picture.Parts.Add(new InterfacePart.Triangles(
+                    _picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Copy, batch.Mask, batch.Look) { Clip = batch.Clip });
                 _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
             }
         }

@@ -85,7 +85,9 @@ public sealed partial class TankActor
     /// <summary>Bursts, and leaves a wreck for a while.</summary>
     public void NPCDeath()
     {
-        var sound = TankFactory.GetInstance().GetTankItem(mTankID)?.mSfxDie is { Length: > 0 } own ? own : SoundManager.GetInstance().GetSoundStr(enSound.KEY_ROLE_DEATH2);
+        var sound = TankFactory.GetInstance().GetTankItem(mTankID)?.mSfxDie is { Length: > 0 } own
+            ? own
+            : SoundManager.GetInstance().GetSoundStr(enSound.KEY_ROLE_DEATH2);
         BattleSounds.Play(sound, Object, matters: true);
 
         GetCustomCharacterController().DoDeathAnimation();

@@ -116,7 +116,8 @@ public sealed partial class TankActor
     internal bool IsOnField => Enabled && Object.IsShown && mRotationBody.Exists() && mRotationBody.Active && !IsBuilding;
 
     /// <summary>Buildings and winds are as large as the ground that they take.</summary>
-    private bool IsBuilding => (enNPCType)mNPCType is enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeGas or enNPCType.emNPCTypeCrystal or >= enNPCType.emNPCResourceBuilding;
+    private bool IsBuilding =>
+        (enNPCType)mNPCType is enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeGas or enNPCType.emNPCTypeCrystal or >= enNPCType.emNPCResourceBuilding;
 
     /// <summary>Moves the model a part of the way to a place beside where the tank is.</summary>
     internal void ShowBeside(Vector3 offset, float part)

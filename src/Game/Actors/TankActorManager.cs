@@ -29,7 +29,10 @@ public static class TankActorManager
     /// <summary>Seconds since that answer came.</summary>
     public static int SecondsSinceJoin => (int)(Clock.RealNow - Current.Value.JoinedAt);
 
-    /// <summary>What the server said before the player's own actor was there; null at any other time. A room of this program says nothing of interest before that.</summary>
+    /// <summary>
+    /// What the server said before the player's own actor was there; null at any other time.
+    /// A room of this program says nothing of interest before that.
+    /// </summary>
     public static List<SCMessage>? mCacheMsgList
     {
         get => Current.Value.Messages;
@@ -123,7 +126,8 @@ public static class TankActorManager
 
     /// <summary>The one enemy of a fight against a boss. The crystal that nobody sees is none.</summary>
     public static TankActor? GetEnemyHero() =>
-        First(static actor => actor is { mNPC: true, HasFallen: false } && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal && actor.GetMaxHp() > 0 && !IsFriend(actor));
+        First(static actor =>
+            actor is { mNPC: true, HasFallen: false } && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal && actor.GetMaxHp() > 0 && !IsFriend(actor));
 
     /// <summary>Heroes who were beaten before the player came. The list is used again for the next question.</summary>
     public static List<TankActor> GetFallen() => Fill(static actor => actor.HasFallen);

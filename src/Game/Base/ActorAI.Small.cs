@@ -72,7 +72,8 @@ public sealed partial class ActorAI
         return Editor.FindTreatTarget(x, y, tiles) && FlyTo(tiles.ConvertAll(tile => Map.getTilePos(tile.X, tile.Y)));
     }
 
-    public bool FindLoveHeartTarget() => FlyTo([.. _layer.SleepingHouses.Select(house => TileMapEditorManager.getBlockCenterPos(house) - _layer.Object.Position)]);
+    public bool FindLoveHeartTarget() =>
+        FlyTo([.. _layer.SleepingHouses.Select(house => TileMapEditorManager.getBlockCenterPos(house) - _layer.Object.Position)]);
 
     /// <summary>Flies a curve to its goal.</summary>
     public BehaviourStatus BezierMoveToTarget()

@@ -47,8 +47,11 @@ public sealed partial class FreeLayer
         {
             // Where nobody has worked this time, what was done before still counts.
             var earlier = KeptWork().Where(kept =>
-                Editor.m_tileMapEdit.Object.Child(kept.Split('#')[0]) is { } site && ActionOf(site) == eBlockActionType.Build && !m_buildProgress.ContainsKey(site));
-            Preferences.Set(_player + LocalConstKey.BuildSites, string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}").Concat(earlier)));
+                Editor.m_tileMapEdit.Object.Child(kept.Split('#')[0]) is { } site
+                && ActionOf(site) == eBlockActionType.Build && !m_buildProgress.ContainsKey(site));
+            Preferences.Set(
+                _player + LocalConstKey.BuildSites,
+                string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}").Concat(earlier)));
         }
     }
 

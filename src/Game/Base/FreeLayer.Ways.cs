@@ -82,7 +82,8 @@ public sealed partial class FreeLayer
 
         foreach (var bubble in m_Bubbles.Values)
         {
-            if (!bubble.OnDrag && BlockBelow(bubble) is { } house && house.Get<OrientedBlock>() is { m_blockSizeX: > 1 } size && TileMap.TryGetTile(house, out var x, out var y))
+            if (!bubble.OnDrag && BlockBelow(bubble) is { } house
+                && house.Get<OrientedBlock>() is { m_blockSizeX: > 1 } size && TileMap.TryGetTile(house, out var x, out var y))
             {
                 y += size.m_blockSizeY;
                 if (Map.FindEmptyBlockPredistribution(ref x, ref y, 1, 1))
@@ -150,7 +151,9 @@ public sealed partial class FreeLayer
                 if (other != creature && way.Length() is var distance && distance < Room)
                 {
                     // On the very same spot, each goes his own way.
-                    aside += distance > 0.01f ? way / distance * (Room - distance) : Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromYawPitchRoll(creature.UID, 0, 0));
+                    aside += distance > 0.01f
+                        ? way / distance * (Room - distance)
+                        : Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromYawPitchRoll(creature.UID, 0, 0));
                 }
             }
 

@@ -22,7 +22,8 @@ public sealed partial class FreeLayer
     private readonly OrderedDictionary<SceneObject, List<ActorAI>> m_collectInfo = [];
 
     /// <summary>The houses in which somebody sleeps.</summary>
-    public IEnumerable<SceneObject> SleepingHouses => m_sleepInfo.Where(static house => house.Value.Count > 0 && house.Key.Exists()).Select(static house => house.Key);
+    public IEnumerable<SceneObject> SleepingHouses =>
+        m_sleepInfo.Where(static house => house.Value.Count > 0 && house.Key.Exists()).Select(static house => house.Key);
 
     /// <summary>Whoever stands about with full hands asks again and again. The player hears of it once.</summary>
     private bool _toldOfNoPlace;
@@ -261,7 +262,8 @@ public sealed partial class FreeLayer
 
     private static eBlockActionType ActionOf(SceneObject block) => block.Get<OrientedBlock>()?.m_ActionType ?? eBlockActionType.None;
 
-    private static int CountAt(OrderedDictionary<SceneObject, List<ActorAI>> work, SceneObject block) => work.TryGetValue(block, out var workers) ? workers.Count : 0;
+    private static int CountAt(OrderedDictionary<SceneObject, List<ActorAI>> work, SceneObject block) =>
+        work.TryGetValue(block, out var workers) ? workers.Count : 0;
 
     /// <summary>Can one more creature collect or build there?</summary>
     internal bool HasWork(SceneObject block)

@@ -101,7 +101,9 @@ public sealed partial class TileMapEditorManager
     }
 
     private static int ElementIn(int item) =>
-        ItemFactory.GetInstance().GetItem(item) is { mItemType: (int)enItemType.enItemType_Element } row && Cells.Ints(row.mUseEffect) is [2, var element] ? element : 0;
+        ItemFactory.GetInstance().GetItem(item) is { mItemType: (int)enItemType.enItemType_Element } row && Cells.Ints(row.mUseEffect) is [2, var element]
+            ? element
+            : 0;
 
     /// <summary>Waves of water come now and then, and less and less often.</summary>
     private void UpdateGenerateWaterDrop()

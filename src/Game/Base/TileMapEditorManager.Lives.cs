@@ -32,13 +32,15 @@ public sealed partial class TileMapEditorManager
     {
         if (IsOpen && !IsGuest)
         {
-            Preferences.Set(LivesKey, string.Join('|', m_tileMapEdit.Object.GetAllBelow<TimerDisappear>().Select(static end => $"{end.Kind}#{(int)end.m_Timer}")));
+            Preferences.Set(
+                LivesKey, string.Join('|', m_tileMapEdit.Object.GetAllBelow<TimerDisappear>().Select(static end => $"{end.Kind}#{(int)end.m_Timer}")));
         }
     }
 
     private void ReadLives()
     {
         _keptLives.Clear();
-        _keptLives.AddRange(Cells.Groups(Preferences.GetString(LivesKey)).Select(Cells.Ints).Where(life => life.Length == 2).Select(life => (life[0], (float)life[1])));
+        _keptLives.AddRange(Cells.Groups(Preferences.GetString(LivesKey)).Select(Cells.Ints)
+            .Where(life => life.Length == 2).Select(life => (life[0], (float)life[1])));
     }
 }

@@ -63,7 +63,8 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        var areas = ClosedLevels().Where(level => level <= reply.iValue).Order().Select(level => m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + level)).ToList();
+        var areas = ClosedLevels().Where(level => level <= reply.iValue).Order()
+            .Select(level => m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + level)).ToList();
         Profile?.m_unlockBlockLV = reply.iValue;
         areas.ForEach(tiles => Run(UnlockBlocks(tiles)));
         _hasTouched = false;
@@ -91,7 +92,8 @@ public sealed partial class TileMapEditorManager
 
         // Whoever only watched is shown where it goes on.
         yield return Wait.Seconds(TimeToRest);
-        if (Loads == loads && !_hasTouched && GuideManager.GetInstance() is { IsIdle: true } guides && guides.IsIslandFree() && AreaSigns is [{ Place: { } next }, ..])
+        if (Loads == loads && !_hasTouched && GuideManager.GetInstance() is { IsIdle: true } guides
+            && guides.IsIslandFree() && AreaSigns is [{ Place: { } next }, ..])
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, next);
         }

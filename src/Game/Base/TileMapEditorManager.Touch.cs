@@ -330,7 +330,8 @@ public sealed partial class TileMapEditorManager
     internal bool IsInSight => EditCameraObject.IfExists()?.Active == true;
 
     /// <summary>Is nothing above the map at a point of the screen?</summary>
-    private bool IsForBlocks(Vector2 point) => IsInSight && !m_bMovingAll && !IsAwaited && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point)
+    private bool IsForBlocks(Vector2 point) =>
+        IsInSight && !m_bMovingAll && !IsAwaited && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point)
         && !(EditCamera.ScreenToRay(point) is var ray && Object.Space.Cast(ray, out _, FarthestTouch, Doors));
 
     /// <summary>Is there a creature or a bubble at a point of the screen?</summary>

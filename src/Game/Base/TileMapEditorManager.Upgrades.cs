@@ -77,7 +77,8 @@ public sealed partial class TileMapEditorManager
     {
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, (_, args) => Improve(args, SendUpgradeMsg));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, args) => Improve(args, FinishAtOnce));
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, args) => Improve(args, (id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, args) =>
+            Improve(args, (id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH, (_, _) => OnTimeOver());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, (_, args) => TellUpgradeMoved((EventArgs_BlockMoved)args!));
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK, HandleMapEditBuildBlock);
@@ -317,7 +318,8 @@ public sealed partial class TileMapEditorManager
     /// <summary>Tells of a building that has risen while the player was away: the server gives it until it stands here.</summary>
     private void TellRisen(int id)
     {
-        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id) is not { mBuildingLevel: > 1 } row || m_tileMapEdit.FindBlockByBlockID(id) is not { } building)
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id) is not { mBuildingLevel: > 1 } row
+            || m_tileMapEdit.FindBlockByBlockID(id) is not { } building)
         {
             return;
         }

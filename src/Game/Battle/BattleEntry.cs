@@ -118,7 +118,8 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 break;
 
             // The battle has ended meanwhile, or the server with it.
-            case GAMECMD.CMD_QUERY_CURSTATE when msg.scCurState is { iPlayerState: not (PlayerState.enPlayerState_InGame or PlayerState.enPlayerState_InChampionship) }:
+            case GAMECMD.CMD_QUERY_CURSTATE
+                when msg.scCurState is { iPlayerState: not (PlayerState.enPlayerState_InGame or PlayerState.enPlayerState_InChampionship) }:
                 OnFriendsFound(areThere: false);
                 break;
 

@@ -190,7 +190,8 @@ internal static class RoomNotices
                 return true;
 
             case GAMECMD.CMD_COMMONSKILL_CHG when msg.scCommonSkillChg is { } change:
-                if (TankActorManager.GetLocalPlayer()?.mLocalPlayerBase is { szSkillList: [var attack, ..] } player && player.entityHandle == change.entityHandle)
+                if (TankActorManager.GetLocalPlayer()?.mLocalPlayerBase is { szSkillList: [var attack, ..] } player
+                    && player.entityHandle == change.entityHandle)
                 {
                     attack.iSkillID = change.iSkillID;
                 }

@@ -50,7 +50,8 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
     public List<Rows.ElementItem> GetElementItemListByType(int type) => [.. mElementItemDic.Where(row => row.mTypeId == type)];
 
     /// <summary>What brings a reward when it is found.</summary>
-    public IEnumerable<int> GetDiscoveries() => mElementItemDic.Where(static row => row is { mbNewFound: 1, mClickShopId: > 0 }).Select(static row => row.mBlockID);
+    public IEnumerable<int> GetDiscoveries() =>
+        mElementItemDic.Where(static row => row is { mbNewFound: 1, mClickShopId: > 0 }).Select(static row => row.mBlockID);
 
     public bool IsCanCombine(int id) => ElementItem(id) is { } row && (row.mNextId > 0 || row.mPimmEggNextId.Length > 0);
 

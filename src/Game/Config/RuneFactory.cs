@@ -45,12 +45,14 @@ public sealed class RuneFactory : ZqSingleton<RuneFactory>
 
     /// <summary>One entry for each property, by their numbers.</summary>
     public static List<PropData> AddAllProp(IEnumerable<PropData> list) =>
-        [.. list.GroupBy(static entry => entry.id).Select(static group => new PropData(group.Key, group.Sum(static entry => entry.value))).Order(Comparer<PropData>.Create(PropDataComp))];
+        [.. list.GroupBy(static entry => entry.id).Select(static group => new PropData(group.Key, group.Sum(static entry => entry.value)))
+            .Order(Comparer<PropData>.Create(PropDataComp))];
 
     public static int PropDataComp(PropData x, PropData y) => x.id.CompareTo(y.id);
 
     /// <summary>The slot that opens a level earlier.</summary>
-    public Rows.RuneSlotItem? GetBeforeLimitLevelSlotItem(int slotId) => FindBefore(slotId, static (slots, slot, _) => slots.Find(other => other.mLimitLevel == slot.mLimitLevel - 1));
+    public Rows.RuneSlotItem? GetBeforeLimitLevelSlotItem(int slotId) =>
+        FindBefore(slotId, static (slots, slot, _) => slots.Find(other => other.mLimitLevel == slot.mLimitLevel - 1));
 
     /// <summary>The slot of the same colour before this one.</summary>
     public Rows.RuneSlotItem? GetBeforeSameTypeSlotItem(int slotId) =>

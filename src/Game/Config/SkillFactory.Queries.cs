@@ -41,14 +41,15 @@ public sealed partial class SkillFactory
     public static int GetSuperSkillByTankID(int iHeroID, int iLevel) =>
         TankFactory.GetInstance().GetTankItem(iHeroID) is { } hero ? GetSkillByInfo(hero.mSuperSkill, iLevel) : 0;
 
-    public static string GetInfoByUISkillType(int iHeroID, UI_Skill_Type type) => TankFactory.GetInstance().GetTankItem(iHeroID) is not { } hero ? "" : type switch
-    {
-        UI_Skill_Type.UI_Skill_Type_SuperSkill => hero.mSuperSkill,
-        UI_Skill_Type.UI_Skill_Type_Skill1 => hero.mSkill1,
-        UI_Skill_Type.UI_Skill_Type_Skill2 => hero.mSkill2,
-        UI_Skill_Type.UI_Skill_Type_PassiveSkill => hero.mNewPassiveSkill1,
-        _ => "",
-    };
+    public static string GetInfoByUISkillType(int iHeroID, UI_Skill_Type type) =>
+        TankFactory.GetInstance().GetTankItem(iHeroID) is not { } hero ? "" : type switch
+        {
+            UI_Skill_Type.UI_Skill_Type_SuperSkill => hero.mSuperSkill,
+            UI_Skill_Type.UI_Skill_Type_Skill1 => hero.mSkill1,
+            UI_Skill_Type.UI_Skill_Type_Skill2 => hero.mSkill2,
+            UI_Skill_Type.UI_Skill_Type_PassiveSkill => hero.mNewPassiveSkill1,
+            _ => "",
+        };
 
     private static IEnumerable<int[]> Entries(string info) => Cells.Groups(info).Select(Cells.Ints).Where(static entry => entry.Length > 0);
 }

@@ -75,7 +75,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
 
     [NotAValue]
-    public (Vector2 Low, Vector2 High) FreeOfPanels => mFree.Exists() ? (ShareAt(mFree.Corner), ShareAt(mFree.Corner + mFree.Extent)) : (Vector2.Zero, Vector2.One);
+    public (Vector2 Low, Vector2 High) FreeOfPanels =>
+        mFree.Exists() ? (ShareAt(mFree.Corner), ShareAt(mFree.Corner + mFree.Extent)) : (Vector2.Zero, Vector2.One);
 
     /// <summary>Cards play themselves.</summary>
     [NotAValue]

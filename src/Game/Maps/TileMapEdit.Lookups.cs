@@ -18,7 +18,8 @@ public partial class TileMapEdit
         {
             for (var x = 0; x < 2; x++)
             {
-                if (GetBlock(tx - x, ty - y) is { } block && (block.Get<OrientedBlock>() is { } size ? size.m_blockSizeX > x && size.m_blockSizeY > y : x + y == 0))
+                if (GetBlock(tx - x, ty - y) is { } block
+                    && (block.Get<OrientedBlock>() is { } size ? size.m_blockSizeX > x && size.m_blockSizeY > y : x + y == 0))
                 {
                     return block;
                 }

@@ -28,7 +28,8 @@ public static class HarmonyTower
     public static bool FallsWith(TankItemInfo hero)
     {
         var lending = Rank().FindAll(static own => !own.mIsResonate);
-        return Count > 0 && LentLevel(lending.Select(own => own.mTankUUID == hero.mTankUUID ? 1 : own.iHealthLv)) < LentLevel(lending.Select(static own => own.iHealthLv));
+        return Count > 0
+            && LentLevel(lending.Select(own => own.mTankUUID == hero.mTankUUID ? 1 : own.iHealthLv)) < LentLevel(lending.Select(static own => own.iHealthLv));
     }
 
     private static int LentLevel(IEnumerable<int> levels) => levels.OrderDescending().ElementAtOrDefault(KnownNumbers.LendingHeroes - 1);

@@ -14,7 +14,10 @@ public static class OwnHeroes
         /// <summary>Whether one of the player's heroes has reached the top level of the game.</summary>
         public bool IsMaxLevel(int iUUID) => Hero(iUUID) is { } hero && IsMaxLevel(hero);
 
-        /// <summary>As <see cref="TankItemInfo.IsCanSkillUp"/>, only the gold. Whether the hero can be raised, <see cref="HeroLevels.CanRaise"/> tells.</summary>
+        /// <summary>
+        /// As <see cref="TankItemInfo.IsCanSkillUp"/>, only the gold.
+        /// Whether the hero can be raised, <see cref="HeroLevels.CanRaise"/> tells.
+        /// </summary>
         public bool IsHeroCanUpgradeForGold(int iUUID) =>
             heroes.LevelCost(iUUID) is [not "" and var gold, ..] && GameManager.GetInstance().GetActor()?.GetGold() >= Cells.Int(gold);
 

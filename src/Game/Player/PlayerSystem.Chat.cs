@@ -56,7 +56,8 @@ public sealed partial class PlayerSystem
 
     public override bool Create(Entity master, object? createCtx)
     {
-        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => mFightChatItemData.Concat(mSystemItemData).ToList().ForEach(static line => line.Translate?.Invoke()));
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) =>
+            mFightChatItemData.Concat(mSystemItemData).ToList().ForEach(static line => line.Translate?.Invoke()));
         _unanswered.SayAgain();
         return base.Create(master, createCtx);
     }
@@ -304,7 +305,8 @@ public sealed partial class PlayerSystem
 
         var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID, reply.iSendTimestamp);
         var conversation = ConversationWith(reply.strSendUserUUID);
-        if (reply.iSendTimestamp > 0 && conversation.chatItemList.Exists(known => (known.iTime, known.strUUID, known.strChatItemContext) == (line.iTime, line.strUUID, line.strChatItemContext)))
+        if (reply.iSendTimestamp > 0 && conversation.chatItemList.Exists(known =>
+            (known.iTime, known.strUUID, known.strChatItemContext) == (line.iTime, line.strUUID, line.strChatItemContext)))
         {
             // After a broken line the server can't know what has been heard, and says it once more.
             return;

@@ -67,7 +67,8 @@ public sealed partial class PlayerSystem : DataSubSystem
         SendAndWait(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = strUUID, bIsFollow = bFocus, strCode = strCode } });
 
     /// <summary>Says whom the player liked best in the battle that he has just seen.</summary>
-    public void SendGameFinishVoteRequest(string strUUID) => Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH_VOTE, csGameFinishVote = new() { strUUID = strUUID } });
+    public void SendGameFinishVoteRequest(string strUUID) =>
+        Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH_VOTE, csGameFinishVote = new() { strUUID = strUUID } });
 
     public void SendQuerySevenDayawardRequest(bool bIsClickQuery) =>
         Send(new() { iCmd = GAMECMD.CMD_QUERY_SEVEN_DAYAWARD, csQuerySevenDayAward = new() { bIsClickQuery = bIsClickQuery } });
@@ -173,7 +174,8 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendQueryRankNumbericalRequest() => SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL });
 
     public void SendCreateRoomRequest(
-        RoomGameRule gameRule, GameSecondType secondRule, RoomGameThirdType thirdRule, RoomType roomType, int cardGroupType, bool withAnybody = false) => Send(new()
+        RoomGameRule gameRule, GameSecondType secondRule, RoomGameThirdType thirdRule,
+        RoomType roomType, int cardGroupType, bool withAnybody = false) => Send(new()
     {
         iCmd = GAMECMD.CMD_CREATE_ROOM,
         createRoom = new()

@@ -90,7 +90,9 @@ public sealed partial class RuneSystem : DataSubSystem
     public List<RuneBulkSaleData> GetCanBulkSaleRuneList() =>
         [.. (stRuneItemList ?? [])
             .Select(rune => new RuneBulkSaleData(
-                rune.iRuneItemID, rune.iRuneItemCount - GetPageOnInfo(rune.iRuneItemID).Select(static page => page.count).DefaultIfEmpty().Max(), rune.iRuneItemBagID))
+                rune.iRuneItemID,
+                rune.iRuneItemCount - GetPageOnInfo(rune.iRuneItemID).Select(static page => page.count).DefaultIfEmpty().Max(),
+                rune.iRuneItemBagID))
             .Where(static rune => rune.count > 0)];
 
     /// <summary>The rune that raises a property of the heroes at a place. The one that was put in last counts.</summary>

@@ -28,7 +28,9 @@ public sealed class ShopSystem : DataSubSystem
     /// <summary>Null for what costs as much as ever, as far as the server has told.</summary>
     public int? ReducedPriceOf(int shop) =>
         Clock.RealNow < _reducedUntil.GetValueOrDefault(shop)
-        && _goods.Values.SelectMany(goods => goods).FirstOrDefault(good => good.mShopID == shop && good.mReductionNum > 0) is { } good ? Cells.Int(good.mMoney) : null;
+        && _goods.Values.SelectMany(goods => goods).FirstOrDefault(good => good.mShopID == shop && good.mReductionNum > 0) is { } good
+        ? Cells.Int(good.mMoney)
+        : null;
 
     /// <summary>Asks for the gifts of the bazaar.</summary>
     public void SendQueryStoreListRequest() => Send(new() { iCmd = GAMECMD.CMD_QUERY_STORELIST });

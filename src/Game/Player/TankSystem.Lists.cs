@@ -71,7 +71,10 @@ public sealed partial class TankSystem
     /// <summary>The heroes that the player has, best first. The server also knows of others.</summary>
     public List<TankItemInfo> GetOwnedHeroes() => GetHaveTankItemInfoList(-1).FindAll(hero => hero.mIsGet);
 
-    /// <summary>Those of them who can be sent into battle by their number: of several with the same one, the one of whom <see cref="HeroRules.PlaceOf"/> speaks.</summary>
+    /// <summary>
+    /// Those of them who can be sent into battle by their number: of several with the same one,
+    /// the one of whom <see cref="HeroRules.PlaceOf"/> speaks.
+    /// </summary>
     public List<TankItemInfo> GetHeroesToSend()
     {
         var company = GetCompany();

@@ -48,7 +48,9 @@ public sealed partial class LoginManager
     {
         if (wish.Split(' ') is [{ Length: > 0 } link, .. var rest])
         {
-            _elsewhere = rest is [{ Length: > 0 } address] && Uri.TryCreate(address, UriKind.Absolute, out var server) && server != Launch.ConfigAddress ? (server, link) : null;
+            _elsewhere = rest is [{ Length: > 0 } address] && Uri.TryCreate(address, UriKind.Absolute, out var server) && server != Launch.ConfigAddress
+                ? (server, link)
+                : null;
             HandleOpenURL(_elsewhere is null ? link : null);
             _asked = null;
         }
@@ -60,7 +62,8 @@ public sealed partial class LoginManager
     /// <param name="code">0 for none.</param>
     public static string? LinkTo(int room, int code) => Launch.ConfigAddress is not { IsLoopback: false } server
         ? null
-        : string.Create(CultureInfo.InvariantCulture, $"--config {server} --room \"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}&{room}{(code > 0 ? $"&{code}" : "")}\"");
+        : string.Create(
+            CultureInfo.InvariantCulture, $"--config {server} --room \"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}&{room}{(code > 0 ? $"&{code}" : "")}\"");
 
     /// <summary>The game's home page, without a slash at its end.</summary>
     public string GetHomeSiteUrl() => mLoginJosnData?.homesite_url is { Length: > 0 } url ? url.EndsWith('/') ? url[..^1] : url : "";

@@ -296,7 +296,8 @@ public sealed partial class LoginManager
             profile = new()
             {
                 strName = Launch.Account is { } name
-                    && GameTool.GetInstance().SubInputString(name, UIReNameMessageBox.LongestName) is var own && !ReservedWordsManager.GetInstance().IsReservedName(own)
+                    && GameTool.GetInstance().SubInputString(name, UIReNameMessageBox.LongestName) is var own
+                    && !ReservedWordsManager.GetInstance().IsReservedName(own)
                     ? own
                     : $"{FirstNames}{Chance.Range(123456, 987654)}",
                 iHeadId = 1,

@@ -227,7 +227,8 @@ public sealed class UIDownLoad : Component
         mTitle.IfExists()?.Text = downLoadProgress is { bDownload: true, bCompressing: false }
             ? string.Create(
                 CultureInfo.InvariantCulture,
-                $"{texts.GetText(enLanguage.KEY_DOWNLOAD_RES_TIPS)} {downLoadProgress.fProgress:0}% ({downLoadProgress.fDownLoadBytes / 1024}K / {downLoadProgress.fTotalBytes / 1024}K)")
+                $"{texts.GetText(enLanguage.KEY_DOWNLOAD_RES_TIPS)} {downLoadProgress.fProgress:0}% "
+                + $"({downLoadProgress.fDownLoadBytes / 1024}K / {downLoadProgress.fTotalBytes / 1024}K)")
             : texts.GetText(enLanguage.KEY_DOWNLOAD_UNZIP_TIPS);
     }
 

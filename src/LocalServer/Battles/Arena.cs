@@ -219,7 +219,9 @@ internal sealed class Arena(Services services)
     /// <returns>What attacker and defender got.</returns>
     private (int Attacker, int Defender) MovePoints(Attack attack, bool isWin)
     {
-        var (usual, half) = Cells.Ints(services.Tables.Global(enGlobal.KEY_ARENA_POINT)) is [> 0 and var more, var less, ..] ? (more, less) : (PointsWon, PointsLost);
+        var (usual, half) = Cells.Ints(services.Tables.Global(enGlobal.KEY_ARENA_POINT)) is [> 0 and var more, var less, ..]
+            ? (more, less)
+            : (PointsWon, PointsLost);
         var (winner, loser) = isWin ? (attack.Attacker, attack.Defender) : (attack.Defender, attack.Attacker);
         var lead = PointsOf(services.Find(loser.Id)!) - PointsOf(services.Find(winner.Id)!);
         var prize = Math.Clamp(usual + lead / StepOfPoints, 0, usual * 3 / 2);
@@ -241,7 +243,8 @@ internal sealed class Arena(Services services)
             var after = Math.Max(before + count, SeasonRules.FirstPoints);
             Scores.SetPoints(account, services.Tables, after, services.Time.GetLocalNow(), isAttacker);
             // The arena's ladder goes by the best score ever.
-            account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = Math.Max(account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant), after);
+            account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = Math.Max(
+                account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant), after);
             change = after - before;
             if (account.Segment.iSegment > tier)
             {
@@ -288,7 +291,8 @@ internal sealed class Arena(Services services)
         services.Follows.KeepFan(other.Id, owner.Id);
         if (isNews)
         {
-            services.Players.Find(owner.Id)?.Send(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = services.History.Describe(owner.Id, services.Now) });
+            services.Players.Find(owner.Id)?.Send(
+                new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = services.History.Describe(owner.Id, services.Now) });
         }
     }
 

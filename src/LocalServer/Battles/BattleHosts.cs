@@ -125,7 +125,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
     /// <summary>All who watch the same battle, the asking one among them.</summary>
     public IEnumerable<Connection> WatchersBeside(Connection connection) =>
-        _running.Find(running => running.Watchers.Values.Any(watcher => watcher.Connection == connection))?.Watchers.Values.Select(watcher => watcher.Connection) ?? [];
+        _running.Find(running => running.Watchers.Values.Any(watcher => watcher.Connection == connection))?.Watchers.Values
+            .Select(watcher => watcher.Connection) ?? [];
 
     public void StopWatching(Connection connection)
     {
@@ -318,7 +319,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         foreach (var running in _running)
         {
-            if (!running.Battle.IsBooked && !(running.Battle.IsShow && running.IsCutShort) && running.Battle.Seats.FirstOrDefault(seat => !seat.HasGivenUp && condition(seat)) is { } found)
+            if (!running.Battle.IsBooked && !(running.Battle.IsShow && running.IsCutShort)
+                && running.Battle.Seats.FirstOrDefault(seat => !seat.HasGivenUp && condition(seat)) is { } found)
             {
                 return (running, found);
             }

@@ -110,7 +110,8 @@ internal static class Campaign
         }
 
         var boss = Remember(holding.Account, level.mID);
-        if (boss.iLeftCount >= level.mFightCount || !holding.Take(Holding.Money(enPropId.enPropId_Diamond, prices[Math.Min(boss.iCostIndex, prices.Length - 1)])))
+        if (boss.iLeftCount >= level.mFightCount
+            || !holding.Take(Holding.Money(enPropId.enPropId_Diamond, prices[Math.Min(boss.iCostIndex, prices.Length - 1)])))
         {
             return -1;
         }

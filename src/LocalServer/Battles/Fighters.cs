@@ -51,7 +51,10 @@ internal sealed class Fighters(GameTables tables)
     {
         var game = new CMD_CREATE_GAME_SC
         {
-            gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true, iRedCrystalID = KnownNumbers.RedCrystal, iBlueCrystalID = KnownNumbers.BlueCrystal },
+            gameContext = new()
+            {
+                iRuleID = rule, iMapID = map, bCustomRoom = true, iRedCrystalID = KnownNumbers.RedCrystal, iBlueCrystalID = KnownNumbers.BlueCrystal,
+            },
         };
         foreach (var player in players)
         {

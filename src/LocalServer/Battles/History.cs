@@ -23,7 +23,8 @@ internal sealed class History(Accounts accounts)
             "INSERT INTO battles (account, game, news, data) VALUES ($account, $game, $news, $data)",
             ("$account", account), ("$game", battle.strGameUUID), ("$news", isNews ? 1 : 0), ("$data", data.ToArray()));
         accounts.Write(
-            "DELETE FROM battles WHERE account = $account AND rowid NOT IN (SELECT rowid FROM battles WHERE account = $account ORDER BY rowid DESC LIMIT $longest)",
+            "DELETE FROM battles WHERE account = $account "
+            + "AND rowid NOT IN (SELECT rowid FROM battles WHERE account = $account ORDER BY rowid DESC LIMIT $longest)",
             ("$account", account), ("$longest", Longest));
         accounts.Write("DELETE FROM recordings WHERE game NOT IN (SELECT game FROM battles)");
     }
@@ -39,7 +40,12 @@ internal sealed class History(Accounts accounts)
     public CMD_QUERY_BATTLE_HISTORY_SC Describe(string account, int now)
     {
         var owner = accounts.Find(account)?.Segment;
-        var reply = new CMD_QUERY_BATTLE_HISTORY_SC { iQueryRedState = HasNews(account) ? 1 : 0, iValiantPoint = owner?.iValiantPoint ?? 0, iSegment = owner?.iSegment ?? 0 };
+        var reply = new CMD_QUERY_BATTLE_HISTORY_SC
+        {
+            iQueryRedState = HasNews(account) ? 1 : 0,
+            iValiantPoint = owner?.iValiantPoint ?? 0,
+            iSegment = owner?.iSegment ?? 0,
+        };
         var left = Frame.MaxBodySize - Wrapping;
         foreach (var battle in Of(account))
         {
@@ -58,7 +64,8 @@ internal sealed class History(Accounts accounts)
         return reply;
     }
 
-    private bool HasNews(string account) => accounts.Query("SELECT 1 FROM battles WHERE account = $account AND news = 1 LIMIT 1", ("$account", account)) is not null;
+    private bool HasNews(string account) =>
+        accounts.Query("SELECT 1 FROM battles WHERE account = $account AND news = 1 LIMIT 1", ("$account", account)) is not null;
 
     /// <summary>The player has seen the list.</summary>
     public void ForgetNews(string account)

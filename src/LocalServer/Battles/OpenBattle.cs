@@ -3,7 +3,10 @@ using ProtoBuf;
 
 namespace Pimm.LocalServer;
 
-/// <summary>The last battle that a player's client runs or has run. It outlives the connection, which may break before the client has told or heard how it ended.</summary>
+/// <summary>
+/// The last battle that a player's client runs or has run.
+/// It outlives the connection, which may break before the client has told or heard how it ended.
+/// </summary>
 [ProtoContract]
 internal sealed class OpenBattle
 {

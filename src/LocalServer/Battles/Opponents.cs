@@ -16,7 +16,8 @@ internal static class Opponents
 
     /// <summary>A neighbour who is about as good.</summary>
     public static Account? VisitorFor(Services services, Account player) =>
-        Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint).Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
+        Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint)
+            .Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
 
     /// <summary>The best hero of an account's line-up: who fights for it where one does, unless it has chosen another; null without a line-up.</summary>
     public static TankInfo? BestHeroOf(Services services, Account account) => OpenRooms.HeroesOf(account).MaxBy(hero => ValueOf(services, account, hero));
@@ -45,7 +46,8 @@ internal static class Opponents
     }
 
     /// <summary>A certain neighbour, with a line-up of this worth.</summary>
-    public static Account Match(Services services, int worth, string neighbour) => services.Neighbours.MakeEqual(services.Neighbours.NumberOf(neighbour), worth);
+    public static Account Match(Services services, int worth, string neighbour) =>
+        services.Neighbours.MakeEqual(services.Neighbours.NumberOf(neighbour), worth);
 
     public static List<Account> For(Services services, Account player)
     {
@@ -53,7 +55,8 @@ internal static class Opponents
         var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToArray();
         var chosen = new List<int>();
         var day = services.DayOf(services.Now).Day;
-        foreach (var wanted in Steps.Select(step => SeasonRules.PointsOn(services.Tables, day, Math.Max(SeasonRules.PointsAtEnd(services.Tables, points, day) + step, SeasonRules.FirstPoints))))
+        foreach (var wanted in Steps.Select(step =>
+            SeasonRules.PointsOn(services.Tables, day, Math.Max(SeasonRules.PointsAtEnd(services.Tables, points, day) + step, SeasonRules.FirstPoints))))
         {
             chosen.AddRange(Near(all, wanted).Except(chosen).Shuffle().Take(1));
         }

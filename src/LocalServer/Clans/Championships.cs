@@ -188,7 +188,8 @@ internal sealed class Championships(Services services)
                 Holding.Money(enPropId.enPropId_CostIron, row.mSteelReward), Holding.Money(enPropId.enPropId_Exp, row.mExp),
             ]);
             holding.Assets.iMedalCount += row.mGetMedalNum;
-            (result.iGetGold, result.iSource, result.iIron, result.iAddExp, result.iMedalCount) = (row.mGold, row.mEnergyReward, row.mSteelReward, row.mExp, row.mGetMedalNum);
+            (result.iGetGold, result.iSource, result.iIron, result.iAddExp, result.iMedalCount) =
+                (row.mGold, row.mEnergyReward, row.mSteelReward, row.mExp, row.mGetMedalNum);
         }
     }
 
@@ -235,7 +236,8 @@ internal sealed class Championships(Services services)
     private IEnumerable<string> Players(Championship own) => GroupOf(own).Select(member => member.strUUID)
         .Where(id => !services.Neighbours.Has(id) && !own.Gone.Contains(id) && (own.Fighters.Contains(id) || MayFight(id, own.Row)));
 
-    private IEnumerable<string> Missing(Championship own) => Players(own).Where(id => services.Players.IsOnline(id) && !IsReady(own, id) && !own.Declined.Contains(id));
+    private IEnumerable<string> Missing(Championship own) =>
+        Players(own).Where(id => services.Players.IsOnline(id) && !IsReady(own, id) && !own.Declined.Contains(id));
 
     /// <summary>Calls the group to its next battle, and doesn't wait for ever.</summary>
     private void Call(Championship own)
@@ -251,7 +253,10 @@ internal sealed class Championships(Services services)
         var call = ++own.Calls;
         own.IsCalled = true;
         own.Declined.Clear();
-        own.Opponent = Opponents.MatchFor(services, Opponents.WorthOfFive(Opponents.BestOf(services, services.Accounts.Find(own.Signer)!)), [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
+        own.Opponent = Opponents.MatchFor(
+            services,
+            Opponents.WorthOfFive(Opponents.BestOf(services, services.Accounts.Find(own.Signer)!)),
+            [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
         players.ForEach(player => Invite(own, player));
         services.After(TimeSpan.FromSeconds(own.Row.mFinishTime), () =>
         {
@@ -277,7 +282,13 @@ internal sealed class Championships(Services services)
             services.Players.Find(player)?.Send(new()
             {
                 iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE,
-                scChampionshipInvite = new() { strMatchId = own.Id, strActorName = host.Profile?.strName ?? "", iHeadId = host.Profile?.iHeadId ?? 0, iTeamSegment = host.Segment.iTeamSegment },
+                scChampionshipInvite = new()
+                {
+                    strMatchId = own.Id,
+                    strActorName = host.Profile?.strName ?? "",
+                    iHeadId = host.Profile?.iHeadId ?? 0,
+                    iTeamSegment = host.Segment.iTeamSegment,
+                },
             });
         }
     }
@@ -289,7 +300,11 @@ internal sealed class Championships(Services services)
         own.IsCalled = false;
         foreach (var player in GroupOf(own).Select(member => member.strUUID).Where(id => services.Hosts.Of(id) is null))
         {
-            services.Players.Find(player)?.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE, scChampionshipInvite = new() { strMatchId = own.Id, bIsOver = true, bNobodyCame = nobodyCame } });
+            services.Players.Find(player)?.Send(new()
+            {
+                iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE,
+                scChampionshipInvite = new() { strMatchId = own.Id, bIsOver = true, bNobodyCame = nobodyCame },
+            });
         }
     }
 
@@ -316,9 +331,11 @@ internal sealed class Championships(Services services)
     private void Begin(Championship own)
     {
         var map = Cells.Int(own.Row.mGameID);
-        var room = new Room(services.Rooms.NextId(), BattleKinds.Of((RoomGameRule)services.Tables.Find<Rows.SceneItem>(map)!.mRule, map)!, map) { Championship = own };
+        var room = new Room(
+            services.Rooms.NextId(), BattleKinds.Of((RoomGameRule)services.Tables.Find<Rows.SceneItem>(map)!.mRule, map)!, map) { Championship = own };
         // All bring their best heroes. The best of them comes first: by that one the neighbours are chosen.
-        foreach (var account in own.Ready.Select(comer => services.Accounts.Find(comer.Player)!).OrderByDescending(account => Opponents.BestOf(services, account)))
+        foreach (var account in own.Ready.Select(comer => services.Accounts.Find(comer.Player)!)
+            .OrderByDescending(account => Opponents.BestOf(services, account)))
         {
             room.Add(account.Id).Side = RoomSide.enRoomSide_Blue;
         }

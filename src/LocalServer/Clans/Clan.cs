@@ -127,7 +127,13 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
 
     public TeamChatMessage Say(string player, string text, int now)
     {
-        var line = new TeamChatMessage { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = text, strSendUserUUID = player, iSendTime = now };
+        var line = new TeamChatMessage
+        {
+            iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
+            strChatSend = text,
+            strSendUserUUID = player,
+            iSendTime = now,
+        };
         stored.stTeamChatMessageList.Add(line);
         stored.stTeamChatMessageList.RemoveRange(0, Math.Max(stored.stTeamChatMessageList.Count - KnownNumbers.ChatLines, 0));
         return line;

@@ -86,7 +86,8 @@ internal sealed class ClanCalendar(Services services)
         var row = Tables.Find<Rows.ShopItem>(clan.Level.mChestShopItemID);
         foreach (var member in clan.Members)
         {
-            if (IsChestFull(clan) && member.iCrownNum > 0 && row is not null && services.Accounts.Find(member.strUUID) is { } account && account.ClanChestWeek < week)
+            if (IsChestFull(clan) && member.iCrownNum > 0 && row is not null
+                && services.Accounts.Find(member.strUUID) is { } account && account.ClanChestWeek < week)
             {
                 services.Accounts.Change(account.Id, changed => changed.ClanChestWeek = week);
                 Write(account.Id, ChestLetter, Goods.Of(Tables, row, 1));

@@ -39,7 +39,8 @@ internal sealed class ClanCards(Services services)
         ClanRules.MayJoin(clan.Stored.iTeamType, clan.Members.Count, clan.Level.mMaxMember, clan.Stored.iTeamCupNumMin, player.Segment.iCup);
 
     /// <summary>What somebody has asked for. Once a clan is open to all, nobody waits for an answer: he comes in.</summary>
-    private static TeamApplyDbData? PendingOf(Clan clan, string viewer) => clan.Stored.iTeamType is em_team_type.em_team_type_open ? null : clan.Application(viewer);
+    private static TeamApplyDbData? PendingOf(Clan clan, string viewer) =>
+        clan.Stored.iTeamType is em_team_type.em_team_type_open ? null : clan.Application(viewer);
 
     /// <summary>Tells the others what has happened to a member.</summary>
     public void Tell(Clan clan, NoticeTeamMsgType what, TeamMemberDbData whom)
@@ -176,7 +177,13 @@ internal sealed class ClanCards(Services services)
     public TeamGroupMember InGroup(TeamMemberDbData member)
     {
         var account = services.Find(member.strUUID) ?? new();
-        return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(member, account) };
+        return new()
+        {
+            strUUID = member.strUUID,
+            strName = account.Profile?.strName ?? "",
+            iHeadID = account.Profile?.iHeadId ?? 0,
+            iState = StateOf(member, account),
+        };
     }
 
     /// <param name="isReady">Has come for the next battle.</param>

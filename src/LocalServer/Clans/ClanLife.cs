@@ -84,7 +84,9 @@ internal sealed class ClanLife(Services services)
         var season = Period.Season(services.DayOf(since));
         foreach (var member in clan.Members)
         {
-            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour, season) : member.iCupNum;
+            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour
+                ? services.NeighbourScores.CupsOf(neighbour, season)
+                : member.iCupNum;
         }
 
         foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
@@ -184,7 +186,8 @@ internal sealed class ClanLife(Services services)
             clan.Say(member.strUUID, Expressions[Fate.Choose(Expressions.Length, neighbour, minute)], minute * Minute);
         }
 
-        if (AgainstBoss.Contains(turn) && clan.Stored.lstBossInfo.LastOrDefault() is { } awake && services.Tables.Find<Rows.PvELevelItem>(awake.iPVEID) is { } boss)
+        if (AgainstBoss.Contains(turn) && clan.Stored.lstBossInfo.LastOrDefault() is { } awake
+            && services.Tables.Find<Rows.PvELevelItem>(awake.iPVEID) is { } boss)
         {
             // Nobody fights the same way twice.
             var luck = 70 + Fate.Choose(61, neighbour, (int)Trait.Damage, minute);
@@ -243,8 +246,10 @@ internal sealed class ClanLife(Services services)
             return;
         }
 
-        var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint, services.DayOf(services.Now).Day) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
-        var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
+        var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint, services.DayOf(services.Now).Day)
+            + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
+        var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever)
+            .ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
         if (CanCome(clan, neighbour))
         {
             Come(clan, neighbour, minute * Minute);
@@ -274,7 +279,8 @@ internal sealed class ClanLife(Services services)
         if (services.Neighbours.NumberOf(clan.Captain.strUUID) > 0)
         {
             foreach (var application in clan.Applications.Where(application =>
-                now >= application.iApplyTime + SoonestAnswer + Fate.Choose(LatestAnswer - SoonestAnswer, code, (int)Trait.Answer, application.iApplyTime)).ToList())
+                now >= application.iApplyTime + SoonestAnswer
+                    + Fate.Choose(LatestAnswer - SoonestAnswer, code, (int)Trait.Answer, application.iApplyTime)).ToList())
             {
                 if (!clan.IsFull)
                 {

@@ -267,7 +267,8 @@ internal sealed class Clans(Services services)
 
     /// <summary>A clan may be older than what is known of its members, if it was lost and came from a copy.</summary>
     private bool Belongs(string player, string clan) => services.Neighbours.NumberOf(player) > 0 || services.Accounts.Query(
-        "SELECT 1 FROM accounts JOIN clan_members ON player = accounts.id WHERE player = $player AND clan = $clan", ("$player", player), ("$clan", clan)) is not null;
+        "SELECT 1 FROM accounts JOIN clan_members ON player = accounts.id WHERE player = $player AND clan = $clan",
+        ("$player", player), ("$clan", clan)) is not null;
 
     /// <summary>
     /// Does what has happened since the clan was last looked at. After weeks only the day that was begun then and today go hour by hour.
@@ -287,7 +288,11 @@ internal sealed class Clans(Services services)
         }
 
         var groups = clan.Members.ConvertAll(member => (Member: member, Group: member.strGroupUUID));
-        var before = (Members: clan.Members.ToHashSet(), Applications: clan.Applications.Count, Lines: clan.Stored.stTeamChatMessageList.ToHashSet(), Bosses: clan.Stored.lstBossInfo.Count);
+        var before = (
+            Members: clan.Members.ToHashSet(),
+            Applications: clan.Applications.Count,
+            Lines: clan.Stored.stTeamChatMessageList.ToHashSet(),
+            Bosses: clan.Stored.lstBossInfo.Count);
         clan.Stored.iSettleTime = now;
         if (!services.IsToday(last) && last > 0)
         {

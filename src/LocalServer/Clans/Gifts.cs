@@ -57,7 +57,8 @@ internal static class Gifts
     /// <returns>What it was; "" when there was nothing.</returns>
     public static string Take(Holding holding, string giver)
     {
-        var gifts = holding.Account.Gifts.lstPlayerRecordInfoRecv.Find(record => record.strUUID == giver)?.lstMagicGiftInfo.FindAll(gift => !gift.bAlreadyGet) ?? [];
+        var gifts = holding.Account.Gifts.lstPlayerRecordInfoRecv.Find(record => record.strUUID == giver)?.lstMagicGiftInfo
+            .FindAll(gift => !gift.bAlreadyGet) ?? [];
         foreach (var gift in gifts)
         {
             holding.Give(Cells.Awards(gift.strAward));

@@ -45,7 +45,8 @@ internal sealed class NeighbourClans(Services services)
             if (_day != services.Time.GetLocalNow().Date)
             {
                 _day = services.Time.GetLocalNow().Date;
-                _all = [.. Enumerable.Range(1, Math.Min(Names.Length, services.Neighbours.Count / Apart)).Select(clan => new Clan(Make(clan), services.Tables))];
+                _all =
+                    [.. Enumerable.Range(1, Math.Min(Names.Length, services.Neighbours.Count / Apart)).Select(clan => new Clan(Make(clan), services.Tables))];
             }
 
             return _all;
@@ -67,7 +68,8 @@ internal sealed class NeighbourClans(Services services)
     /// <summary>As it was when the day began.</summary>
     public TeamInfoDbData? Find(string id)
     {
-        var number = id.EndsWith(Ending, StringComparison.Ordinal) && int.TryParse(id.AsSpan(0, id.Length - Ending.Length), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code)
+        var number = id.EndsWith(Ending, StringComparison.Ordinal)
+            && int.TryParse(id.AsSpan(0, id.Length - Ending.Length), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code)
             ? Enumerable.Range(1, Names.Length).FirstOrDefault(clan => CodeOf(clan) == code)
             : 0;
         return number > 0 && number * Apart <= services.Neighbours.Count ? Make(number) : null;
@@ -87,7 +89,8 @@ internal sealed class NeighbourClans(Services services)
             strTeamUID = IdOf(clan),
             strTeamUIDCode = CodeOf(clan).ToString("X8", CultureInfo.InvariantCulture),
             strTeamName = Names[clan - 1],
-            iTeamFlagID = services.Tables.Rows<Rows.TeamFlagItem>().Keys.ElementAtOrDefault(Fate.Choose(Math.Max(services.Tables.Rows<Rows.TeamFlagItem>().Count, 1), clan, (int)Trait.Flag)),
+            iTeamFlagID = services.Tables.Rows<Rows.TeamFlagItem>().Keys
+                .ElementAtOrDefault(Fate.Choose(Math.Max(services.Tables.Rows<Rows.TeamFlagItem>().Count, 1), clan, (int)Trait.Flag)),
             iTeamType = (clan % Cycle) switch
             {
                 0 => em_team_type.em_team_type_close,

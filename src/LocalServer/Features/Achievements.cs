@@ -105,7 +105,8 @@ internal sealed class Achievements(Services services)
     /// <summary>Gives what waits for whole collections, and names it. Whoever gives heroes up keeps what they have earned.</summary>
     internal static List<Award> TakeCollections(Holding holding, GameTables tables)
     {
-        return [.. CollectionRules.All(tables).Where(collection => Take(holding, collection)).SelectMany(collection => Cells.Awards(collection.Reward.mReward))];
+        return [.. CollectionRules.All(tables).Where(collection => Take(holding, collection))
+            .SelectMany(collection => Cells.Awards(collection.Reward.mReward))];
     }
 
     private static bool Take(Holding holding, HeroCollection? collection)

@@ -111,7 +111,9 @@ internal sealed class Battles(Services services)
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
         var isFirst = Campaign.IsFirst(services.AccountOf(connection), level);
-        var damage = isTrue && level.Kind == enPVEType.emPVETeamBoss ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
+        var damage = isTrue && level.Kind == enPVEType.emPVETeamBoss
+            ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said))
+            : 0;
         // The chests of a clan's boss are won once a day.
         var comesOnce = isFirst || level.Kind == enPVEType.emPVETeamBoss;
         Spoils.Bring(services, connection.AccountId, Book, comesOnce, result);

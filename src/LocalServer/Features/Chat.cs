@@ -90,7 +90,8 @@ internal sealed class Chat(Services services)
 
         if (request is { iCmd: GAMECMD.CMD_PING } && connection.Told.TakeHeard(request.csPing) is { Count: > 0 } heard)
         {
-            services.Accounts.Change(connection.AccountId, account => account.KeptLines.RemoveAll(line => heard.Exists(known => ToldLines.AreSame(known, line))));
+            services.Accounts.Change(connection.AccountId, account =>
+                account.KeptLines.RemoveAll(line => heard.Exists(known => ToldLines.AreSame(known, line))));
         }
 
         foreach (var line in services.AccountOf(connection).KeptLines.Where(line => line.iSendTimestamp <= services.Now && !connection.Told.Has(line)))

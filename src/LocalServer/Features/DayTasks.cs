@@ -194,7 +194,8 @@ internal sealed class DayTasks(Services services)
     private bool Hurry(Holding holding)
     {
         var price = Prices.Diamonds(SecondsToNext(holding.Account), Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TASKTIME)));
-        return holding.Account.TasksDoneAt > 0 && Others(holding.Account).Any() && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
+        return holding.Account.TasksDoneAt > 0 && Others(holding.Account).Any()
+            && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
     }
 
     private static bool IsOfIsland(DayTaskType deed) => deed
@@ -248,8 +249,10 @@ internal sealed class DayTasks(Services services)
         {
             DayTaskType.en_DayTaskType_Play_TeamBoss => account.Segment.strTeamUUID.Length > 0,
             // The task leads to the pieces, which are there before the forge is.
-            DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, (int)enFunctionOpen.KEY_FUNCTION_IRON_SMITHY) <= account.Segment.iPlayerLevel,
-            DayTaskType.en_DayTaskType_JoinSenior_PVP or DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower => account.Segment.iPlayerLevel >= LevelOfBattles,
+            DayTaskType.en_DayTaskType_Upgrade_Equip =>
+                OpeningRules.Level(Tables, (int)enFunctionOpen.KEY_FUNCTION_IRON_SMITHY) <= account.Segment.iPlayerLevel,
+            DayTaskType.en_DayTaskType_JoinSenior_PVP or DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower =>
+                account.Segment.iPlayerLevel >= LevelOfBattles,
             // New players need each three that they find.
             DayTaskType.en_DayTaskType_Compose_Five => account.Segment.iPlayerLevel >= LevelOfBattles,
             _ => true,

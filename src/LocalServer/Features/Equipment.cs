@@ -180,7 +180,8 @@ internal sealed class Equipment(Services services)
         holding.Assets.szTankList.ForEach(other => other.lstSpriteProp.RemoveAll(carried => carried.iSpriteUUID == creature.iUID));
         hero.lstSpriteProp.Clear();
         // The client says who lives there. Nobody takes along more than there can be.
-        if (!holding.Island.Has(holding.Assets.szTankList.SelectMany(other => other.lstSpriteProp).Select(carried => carried.iSpriteID).Append(creature.iBlockID)))
+        if (!holding.Island.Has(holding.Assets.szTankList.SelectMany(other => other.lstSpriteProp)
+            .Select(carried => carried.iSpriteID).Append(creature.iBlockID)))
         {
             return false;
         }

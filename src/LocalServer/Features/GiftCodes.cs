@@ -10,7 +10,8 @@ internal sealed class GiftCodes(Services services)
     public SCMessage? Redeem(Connection connection, CSMessage request)
     {
         var typed = (request.csConvertCDKey?.strCDKey ?? "").Trim();
-        var row = services.Tables.Rows<Rows.CDKeyItem>().Values.FirstOrDefault(row => row.mCDKey.Length > 0 && row.mCDKey.Equals(typed, StringComparison.OrdinalIgnoreCase));
+        var row = services.Tables.Rows<Rows.CDKeyItem>().Values.FirstOrDefault(row =>
+            row.mCDKey.Length > 0 && row.mCDKey.Equals(typed, StringComparison.OrdinalIgnoreCase));
         if (Refusal(row, connection.AccountId) is not 0 and var refusal)
         {
             connection.Refuse(refusal);

@@ -35,8 +35,10 @@ internal sealed class Invitations(Services services)
     {
         var own = services.AccountOf(connection);
         var host = services.FindTyped(request.csSaveInvitationCode?.strCode ?? "");
-        var refusal = own.Segment.lstInvitationListOwner.Count > 0 || own.Segment.iPlayerLevel >= KnownNumbers.LevelOfTheKnown ? ErrorCode.en_ErrorCode_DuplicateInvitationCode
-            : host?.Profile is null || own.Profile is null || host.Id == own.Id || services.Neighbours.NumberOf(host.Id) > 0 ? ErrorCode.en_ErrorCode_IncorrectInvitationCode
+        var refusal = own.Segment.lstInvitationListOwner.Count > 0 || own.Segment.iPlayerLevel >= KnownNumbers.LevelOfTheKnown
+                ? ErrorCode.en_ErrorCode_DuplicateInvitationCode
+            : host?.Profile is null || own.Profile is null || host.Id == own.Id || services.Neighbours.NumberOf(host.Id) > 0
+                ? ErrorCode.en_ErrorCode_IncorrectInvitationCode
             : 0;
         if (refusal != 0)
         {
@@ -130,5 +132,6 @@ internal sealed class Invitations(Services services)
         return true;
     }
 
-    private static InvitationInfo Describe(Account account) => new() { strUUID = account.Id, strNickName = account.Profile?.strName ?? "", iHead = account.Profile?.iHeadId ?? 0 };
+    private static InvitationInfo Describe(Account account) =>
+        new() { strUUID = account.Id, strNickName = account.Profile?.strName ?? "", iHead = account.Profile?.iHeadId ?? 0 };
 }

@@ -196,7 +196,8 @@ internal sealed class Islands(Services services)
         if (services.Accounts.Try(connection.AccountId, holding =>
         {
             var worth = 0;
-            foreach (var (id, x, y, value) in asked.lstMore.Take(Tiles.Count).Select(more => (more.iBlockID, more.iBlockX, more.iBlockY, more.iBlockIDValue)).Prepend(first))
+            foreach (var (id, x, y, value) in asked.lstMore.Take(Tiles.Count)
+                .Select(more => (more.iBlockID, more.iBlockX, more.iBlockY, more.iBlockIDValue)).Prepend(first))
             {
                 var (element, content) = ContentOf(id, value);
                 if (content.Count > 0 && (content.Type, content.Id) == (price.Type, price.Id)

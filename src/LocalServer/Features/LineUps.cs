@@ -13,7 +13,8 @@ internal sealed class LineUps(Services services)
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
             var heroes = asked.lstTankListCommander.Where(position => position.iTankID > 0).ToList();
-            if (asked.lstTankListCommander.Count > KnownNumbers.LineUpPlaces || heroes.Count > KnownNumbers.LineUpHeroes || !Enum.IsDefined(asked.iCommanderType)
+            if (asked.lstTankListCommander.Count > KnownNumbers.LineUpPlaces
+                || heroes.Count > KnownNumbers.LineUpHeroes || !Enum.IsDefined(asked.iCommanderType)
                 // A hero fights once, also one of whom the player has several.
                 || heroes.DistinctBy(position => position.iTankID).Count() < heroes.Count
                 || heroes.Exists(position => holding.Hero(position.iTankUUID)?.iTankID != position.iTankID))

@@ -62,7 +62,8 @@ internal sealed class Login(Services services)
         if (account == null)
         {
             // Whoever is there and can't be read now comes back when the server starts again and rescues its file.
-            if (services.Accounts.IsToken(claimed.strUUID, login.strToken) || ++connection.NewAccounts > MostNewAccounts || (connection.Address.Length > 0 && !_newcomers.Take(connection.Address)))
+            if (services.Accounts.IsToken(claimed.strUUID, login.strToken) || ++connection.NewAccounts > MostNewAccounts
+                || (connection.Address.Length > 0 && !_newcomers.Take(connection.Address)))
             {
                 return Refused();
             }

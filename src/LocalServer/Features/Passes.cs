@@ -24,7 +24,9 @@ internal sealed class Passes
         var level = request.csQueryRankpve?.iPVEID ?? 0;
         var reply = new CMD_QUERY_RANKPVE_SC { iPVEID = level };
         var best = _services.Accounts
-            .Select("SELECT account FROM passes WHERE level = $level AND seconds > 0 ORDER BY seconds, rowid LIMIT $shown", row => row.GetString(0), ("$level", level), ("$shown", Shown))
+            .Select(
+                "SELECT account FROM passes WHERE level = $level AND seconds > 0 ORDER BY seconds, rowid LIMIT $shown",
+                row => row.GetString(0), ("$level", level), ("$shown", Shown))
             .Select(_services.Accounts.Find).OfType<Account>();
         foreach (var account in best)
         {

@@ -75,7 +75,9 @@ internal sealed class Profile(Services services)
                 iFollow = services.Follows.FollowedBy(account.Id).Count,
                 iFollower = services.Follows.CountFollowersOf(account.Id),
                 strCountry = profile.strFlag,
-                iLastLoginSec = services.Players.IsOnline(account.Id) || services.Neighbours.IsFighting(account.Id) ? 0 : Math.Max(services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen), 1),
+                iLastLoginSec = services.Players.IsOnline(account.Id) || services.Neighbours.IsFighting(account.Id)
+                    ? 0
+                    : Math.Max(services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen), 1),
             },
             bTokenChestValue = account.Assets.bTokenChestEnable,
         };

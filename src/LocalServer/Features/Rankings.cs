@@ -26,7 +26,9 @@ internal sealed class Rankings(Services services)
         }
 
         var now = services.Time.GetLocalNow();
-        var period = asked.iRankType == RankType.enHeroKillCount || HeroWeeks.IsForAll(asked.iRankType) ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
+        var period = asked.iRankType == RankType.enHeroKillCount || HeroWeeks.IsForAll(asked.iRankType)
+            ? Period.Week(now)
+            : Period.Of(asked.iRankStatPeriod, now);
         var ending = period == Period.Forever ? Period.Season(now) : period;
         // At 0 the client would ask again and again.
         reply.iRankStatPeriodRemainHours = Math.Max((int)Math.Ceiling(ending.Left(now).TotalHours), 1);

@@ -8,7 +8,8 @@ internal sealed class Relations(Services services)
     private const int OfPage = 100;
 
     /// <summary>The client fills its tabs in this order.</summary>
-    private static readonly RelationType[] Shown = [RelationType.en_RelationType_Follow, RelationType.en_RelationType_Follower, RelationType.en_RelationType_Rival];
+    private static readonly RelationType[] Shown =
+        [RelationType.en_RelationType_Follow, RelationType.en_RelationType_Follower, RelationType.en_RelationType_Rival];
 
     /// <summary>Who has told whom today that he follows him.</summary>
     private readonly HashSet<(string Fan, string Player)> _told = [];
@@ -20,7 +21,8 @@ internal sealed class Relations(Services services)
     {
         var asked = request.csQueryFollow ?? new();
         var player = connection.AccountId;
-        var counts = Shown.ToDictionary(type => type, type => type == RelationType.en_RelationType_Follower ? services.Follows.CountShownFollowersOf(player) : Find(player, type).Count);
+        var counts = Shown.ToDictionary(type => type, type =>
+            type == RelationType.en_RelationType_Follower ? services.Follows.CountShownFollowersOf(player) : Find(player, type).Count);
         var pages = Math.Max((counts.GetValueOrDefault(asked.iType) + OfPage - 1) / OfPage, 1);
         var page = Math.Clamp(asked.iPage, 0, pages - 1);
         var found = !counts.ContainsKey(asked.iType) ? []

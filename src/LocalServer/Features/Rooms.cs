@@ -32,7 +32,11 @@ internal sealed class Rooms(Services services)
         };
         if (asked.iRoomType == RoomType.RoomType_PlayerRoom)
         {
-            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked is { iMap: 0, strInvite.Length: > 0 } ? services.Rooms.MapFor(asked.iRule) : asked.iMap, asked.bRequirePassWD ? asked.iPasswd : null);
+            var (room, refusal) = services.Rooms.Open(
+                account,
+                asked.iRule,
+                asked is { iMap: 0, strInvite.Length: > 0 } ? services.Rooms.MapFor(asked.iRule) : asked.iMap,
+                asked.bRequirePassWD ? asked.iPasswd : null);
             if (room is null)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
@@ -60,7 +64,8 @@ internal sealed class Rooms(Services services)
             return new() { scCreateRoom = reply };
         }
 
-        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
+        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal }
+            && BattleKinds.Of(asked.iRule) is not null)
         {
             if (services.Rematches.LastOf(account.Id)?.Room.Championship is { IsCalled: true } championship && championship.Fighters.Contains(account.Id))
             {
@@ -101,7 +106,8 @@ internal sealed class Rooms(Services services)
     {
         var reply = new CMD_TEAM_FIGHTTEAM_ROOMLIST_SC();
         var clan = services.Clans.Of(connection.AccountId);
-        foreach (var room in services.Rooms.Free.Where(room => room.Password == 0 && room.Find(connection.AccountId) is null && clan?.Member(room.Maker.Account) is not null))
+        foreach (var room in services.Rooms.Free.Where(room =>
+            room.Password == 0 && room.Find(connection.AccountId) is null && clan?.Member(room.Maker.Account) is not null))
         {
             reply.szTeamRoomList.Add(new()
             {
@@ -174,7 +180,8 @@ internal sealed class Rooms(Services services)
             return services.Rooms.Join(waiting, account);
         }
 
-        var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, Map: kind.Map > 0 ? kind.Map : services.Rooms.MapFor(kind.Rule)))
+        var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false })
+            .Select(kind => (kind.Rule, Map: kind.Map > 0 ? kind.Map : services.Rooms.MapFor(kind.Rule)))
             .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
         var (room, refusal) = services.Rooms.Open(account, rule, map, code: null);
         refusal = room is null ? refusal : services.Rooms.Begin(room);
@@ -272,7 +279,13 @@ internal sealed class Rooms(Services services)
             services.Rooms.Tell(around, new()
             {
                 iCmd = GAMECMD.CMD_ROOM_OTHER_SELECT_TANK,
-                scRoomOtherSelectTank = new() { iMemberID = chooser.Number, iTankID = shown.iTankID, iTankSkinID = shown.iTankSkinID, bIsChoosing = chooser.IsChoosing },
+                scRoomOtherSelectTank = new()
+                {
+                    iMemberID = chooser.Number,
+                    iTankID = shown.iTankID,
+                    iTankSkinID = shown.iTankSkinID,
+                    bIsChoosing = chooser.IsChoosing,
+                },
             });
             return null;
         }
@@ -390,7 +403,8 @@ internal sealed class Rooms(Services services)
         }
 
         var refusal = room.Find(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
-            : room.IsFull || !(services.RoomInvitations.Has(room, account.Id) || services.RoomInvitations.HasPlaceForAnybody(room)) ? ErrorCode.en_ErrorCode_RoomFull
+            : room.IsFull || !(services.RoomInvitations.Has(room, account.Id) || services.RoomInvitations.HasPlaceForAnybody(room))
+                ? ErrorCode.en_ErrorCode_RoomFull
             : room.Password != 0 && !services.RoomInvitations.Has(room, account.Id) && !IsCode(room, code) ? ErrorCode.en_ErrorCode_RoomPassWDError
             : services.Rooms.RefusalFor(account);
         return refusal != 0 ? Refused(refusal) : services.Rooms.Join(room, account);

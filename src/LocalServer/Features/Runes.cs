@@ -324,7 +324,8 @@ internal sealed class Runes(Services services)
     private bool Fits(Holding holding, RunePages pages, CMD_RUNE_ON_ITEM_CS asked, int rune)
     {
         var owned = holding.Account.Runes.Find(item => item.iRuneItemID == rune);
-        var others = pages.Find(asked.iRunePageID)!.stRunePageInfoDetailList.Count(slot => slot.iRuneSlotId != asked.iRuneSlotID && slot.iRuneEquipItemId == rune);
+        var others = pages.Find(asked.iRunePageID)!.stRunePageInfoDetailList.Count(slot =>
+            slot.iRuneSlotId != asked.iRuneSlotID && slot.iRuneEquipItemId == rune);
         return owned?.iRuneItemCount > others && ColourOf(rune) == Tables.Find<Rows.RuneSlotItem>(asked.iRuneSlotID)?.mType;
     }
 

@@ -86,7 +86,8 @@ internal sealed class Shop(Services services)
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
             && TakeUse(connection, row, Math.Max(asked.iBuyCount, 1)) is var used
             && services.Accounts.Try(connection.AccountId, holding =>
-                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, DiamondsIn(asked.strCost), reply)))
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID)
+                || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, DiamondsIn(asked.strCost), reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (row.mID == KnownNumbers.SeasonToken)
@@ -212,7 +213,8 @@ internal sealed class Shop(Services services)
     /// <summary>All that goes to the player's things at once.</summary>
     private bool BuyGoods(Holding holding, Rows.ShopItem row, int count, int? used, int seen, CMD_BUY_SHOPITEM_SC reply)
     {
-        if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count, seen)) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
+        if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count, seen))
+            || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
         {
             return false;
         }
@@ -330,7 +332,8 @@ internal sealed class Shop(Services services)
         return Tables.Rows<Rows.BuildingBuildItem>().Values.Any(building => building.mShopId == row.mID
             && (building.mUnlockLv > Math.Max(holding.Account.Segment.iPlayerLevel, 1)
                 || (Cells.Int(Tables.Find<Rows.BuildingLvUpItem>(building.mBuildingId)?.mLockBuilding ?? "") is > 0 and var first
-                    && !holding.Island.Stored.Blocks.Concat(holding.Island.Stored.Due.Select(gift => gift.Element)).Any(element => BuildingRules.IsSameOrBetter(element, first)))));
+                    && !holding.Island.Stored.Blocks.Concat(holding.Island.Stored.Due.Select(gift => gift.Element))
+                        .Any(element => BuildingRules.IsSameOrBetter(element, first)))));
     }
 
     /// <summary>How often a row can be bought; 0 is any number of times.</summary>

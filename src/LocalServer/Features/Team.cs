@@ -66,7 +66,8 @@ internal sealed class Team(Services services)
         };
         var refusal = Refusal(connection);
         refusal = refusal == 0 ? RefusalOf(wanted, own: null) : refusal;
-        if (refusal == 0 && !services.Accounts.Try(connection.AccountId, holding => holding.Take(Cells.Awards(services.Tables.Global(enGlobal.KEY_FIGHTTEAM_NEED)))))
+        if (refusal == 0 && !services.Accounts.Try(connection.AccountId, holding =>
+            holding.Take(Cells.Awards(services.Tables.Global(enGlobal.KEY_FIGHTTEAM_NEED)))))
         {
             refusal = ErrorCode.en_ErrorCode_NoEngoughGold;
         }
@@ -115,7 +116,8 @@ internal sealed class Team(Services services)
         var clan = Clans.Find(request.csReqJoinTeam?.strTeamUUID ?? "");
         var refusal = Refusal(connection);
         refusal = refusal != 0 ? refusal
-            : clan is null || services.AccountOf(connection).Segment.iTeamSegment <= Cells.Int(services.Tables.Global(enGlobal.KEY_FIGHTTEAM_OPENFUNCTION)) ? ErrorCode.en_ErrorCode_SYSERROR
+            : clan is null || services.AccountOf(connection).Segment.iTeamSegment <= Cells.Int(services.Tables.Global(enGlobal.KEY_FIGHTTEAM_OPENFUNCTION))
+                ? ErrorCode.en_ErrorCode_SYSERROR
             : Clans.Cards.MayJoin(clan, services.AccountOf(connection));
         connection.Send(new() { iCmd = request.iCmd, scReqJoinTeam = new() { iResult = (int)refusal } });
         if (refusal != 0)

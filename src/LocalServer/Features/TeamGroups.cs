@@ -17,7 +17,12 @@ internal sealed class TeamGroups(Services services)
         {
             foreach (var group in clan.Stored.stGroupList)
             {
-                var shown = new TeamGroup { strGroupID = group.strGroupID, strDirectorUUID = group.strDirectorUUID, strDirectorName = cards.NameOf(group.strDirectorUUID) };
+                var shown = new TeamGroup
+                {
+                    strGroupID = group.strGroupID,
+                    strDirectorUUID = group.strDirectorUUID,
+                    strDirectorName = cards.NameOf(group.strDirectorUUID),
+                };
                 if (services.Championships.OfGroup(group.strGroupID) is { } championship)
                 {
                     (shown.bIsChampionship, shown.iChampionshipTime) = (true, Math.Max(championship.Begins - services.Now, 0));
@@ -115,7 +120,12 @@ internal sealed class TeamGroups(Services services)
 
         return new()
         {
-            scTeamGroupInviteAnswer = new() { iResult = (int)refusal, strPlayerName = leader is null ? "" : Clans.Cards.NameOf(leader.strUUID), strTeamUUID = clan?.Id ?? "" },
+            scTeamGroupInviteAnswer = new()
+            {
+                iResult = (int)refusal,
+                strPlayerName = leader is null ? "" : Clans.Cards.NameOf(leader.strUUID),
+                strTeamUUID = clan?.Id ?? "",
+            },
         };
     }
 
@@ -125,7 +135,8 @@ internal sealed class TeamGroups(Services services)
         var clan = Clans.Of(connection.AccountId);
         var leader = clan?.Member(connection.AccountId);
         var member = clan?.Member(request.csTeamGroupForceLeave?.strPlayerUUID ?? "");
-        var done = leader is { bDirector: true } && member is not null && member != leader && member.strGroupUUID == leader.strGroupUUID && Leave(clan!, member);
+        var done = leader is { bDirector: true } && member is not null && member != leader
+            && member.strGroupUUID == leader.strGroupUUID && Leave(clan!, member);
         return new() { scTeamGroupForceLeave = new() { iResult = done ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR } };
     }
 

@@ -32,7 +32,8 @@ internal sealed class TeamMembers(Services services)
         {
             refusal = !ClanRules.MayRank(sender.iRight, member.iRight, asked.iRight)
                     ? ClanRules.MayRank(TeamMemberRight.en_Right_Captain, member.iRight, asked.iRight) ? ErrorCode.en_ErrorCode_NotTeamLeader : refusal
-                : asked.iRight is TeamMemberRight.en_Right_ViceCaptain && clan.FirstMates >= ClanRules.MostFirstMates ? ErrorCode.en_ErrorCode_ViceCaptainCountLimit
+                : asked.iRight is TeamMemberRight.en_Right_ViceCaptain && clan.FirstMates >= ClanRules.MostFirstMates
+                    ? ErrorCode.en_ErrorCode_ViceCaptainCountLimit
                 : 0;
             if (refusal == 0)
             {
@@ -133,7 +134,8 @@ internal sealed class TeamMembers(Services services)
     public SCMessage? Enlarge(Connection connection, CSMessage request)
     {
         var clan = Clans.Of(connection.AccountId);
-        var refusal = clan is null || clan.Level.mNextMaxMemberNum == 0 || clan.Level.mNextMaxMemberNum != request.csExpandCapacity?.iID ? ErrorCode.en_ErrorCode_SYSERROR
+        var refusal = clan is null || clan.Level.mNextMaxMemberNum == 0 || clan.Level.mNextMaxMemberNum != request.csExpandCapacity?.iID
+            ? ErrorCode.en_ErrorCode_SYSERROR
             : clan.Member(connection.AccountId)!.iRight > TeamMemberRight.en_Right_ViceCaptain ? ErrorCode.en_ErrorCode_NotTeamLeader
             : Pay(connection, clan, ClanRules.MissingGold(services.Tables, clan.Stored.iTeamTotalContribution));
         connection.Send(new() { iCmd = request.iCmd, scExpandCapacity = new() { iResult = (int)refusal } });

@@ -34,7 +34,8 @@ internal sealed class Watching(Services services)
         var player = connection.AccountId;
         var reply = new CMD_SUGGEST_PLAYER_SC();
         reply.szPlayerList.AddRange((
-            from id in services.Follows.FollowedBy(player).Union(services.Clans.Of(player)?.Members.Select(static mate => mate.strUUID) ?? []).Union(services.Hosts.Live)
+            from id in services.Follows.FollowedBy(player)
+                .Union(services.Clans.Of(player)?.Members.Select(static mate => mate.strUUID) ?? []).Union(services.Hosts.Live)
             where id != player && services.Hosts.CanWatch(player, id)
             let fighter = services.Find(id)?.Profile
             where fighter is not null
@@ -64,7 +65,8 @@ internal sealed class Watching(Services services)
 
         var writer = services.AccountOf(connection);
         var update = new CMD_DANMU_UPDATE_SC();
-        update.szMsgList.Add(new() { strUUID = writer.Id, strNickName = writer.Profile?.strName ?? "", strMessage = text, iSex = (enSex)(writer.Profile?.iSex ?? 0) });
+        update.szMsgList.Add(
+            new() { strUUID = writer.Id, strNickName = writer.Profile?.strName ?? "", strMessage = text, iSex = (enSex)(writer.Profile?.iSex ?? 0) });
         foreach (var other in services.Hosts.WatchersBeside(connection))
         {
             other.Send(new() { iCmd = GAMECMD.CMD_DANMU_UPDATE, scDanmuUpdate = update });

@@ -245,7 +245,8 @@ internal sealed class Elements
         var best = new Dictionary<int, double>();
         foreach (var ids in Weighted(cell))
         {
-            foreach (var line in ids.Where(_places.ContainsKey).SelectMany(id => _extras.GetValueOrDefault(id, []).Prepend(_places[id])).GroupBy(part => part.Line))
+            foreach (var line in ids.Where(_places.ContainsKey)
+                .SelectMany(id => _extras.GetValueOrDefault(id, []).Prepend(_places[id])).GroupBy(part => part.Line))
             {
                 best[line.Key] = Math.Max(best.GetValueOrDefault(line.Key), line.Sum(part => part.Worth));
             }

@@ -49,7 +49,8 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             }
         }
 
-        foreach (var element in island.Blocks.Where(element => element is > 0 and < KnownNumbers.FirstPile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
+        foreach (var element in island.Blocks.Where(element => element is > 0 and < KnownNumbers.FirstPile)
+            .Concat(island.Creatures.Select(creature => creature.iBlockID)))
         {
             ledger.Find(element);
         }
@@ -374,7 +375,10 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 var yields = line.SelectMany(maker => _elements.Yield(maker.Element, 1).Select(yield =>
                 {
                     var most = owned / _elements.Place(maker.Element).Worth;
-                    return (yield.Line, Worth: yield.Worth * Math.Min(maker.Count, Math.Floor(most)), Most: yield.Worth * Math.Min(most, _elements.Busy(maker.Element, work)));
+                    return (
+                        yield.Line,
+                        Worth: yield.Worth * Math.Min(maker.Count, Math.Floor(most)),
+                        Most: yield.Worth * Math.Min(most, _elements.Busy(maker.Element, work)));
                 }));
                 foreach (var yield in yields.GroupBy(yield => yield.Line))
                 {

@@ -24,5 +24,7 @@ internal static class Fate
 
     /// <summary>Stands for a player in a question.</summary>
     public static int NumberOf(string player) =>
-        player.Length >= 8 && uint.TryParse(player.AsSpan(0, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
+        player.Length >= 8 && uint.TryParse(player.AsSpan(0, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)
+            ? (int)number
+            : 0;
 }

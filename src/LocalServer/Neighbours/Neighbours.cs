@@ -129,7 +129,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
             Profile = new()
             {
                 strName = NameOf(number),
-                iHeadId = Choose(tables.Rows<Rows.HeadPortraitItem>().Keys.Where(portrait => portrait != Rows.HeadPortraitItem.OfTheGame), number, Trait.Portrait),
+                iHeadId = Choose(
+                    tables.Rows<Rows.HeadPortraitItem>().Keys.Where(portrait => portrait != Rows.HeadPortraitItem.OfTheGame), number, Trait.Portrait),
                 iSex = Fate.Choose(2, number, (int)Trait.Sex),
                 strFlag = countries.Count == 0 ? "" : countries[Fate.Choose(countries.Count, number, (int)Trait.Country)],
             },
@@ -161,7 +162,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         var cupsOfBattle = share * Scores.CupsFor(tables, isWin: true) + (1 - share) * Scores.CupsFor(tables, isWin: false);
         var battles = (int)((_usualPoints[number - 1] - PointsWithoutCups) / Math.Max(cupsOfBattle, 1));
         var wins = (int)(battles * share);
-        player.szActorFightRecord.Add(new() { iModeId = (int)RoomGameRule.enRoomGameRule_Commander, iBattleCount = battles, iWinCount = wins, iMVPCount = wins / 5 });
+        player.szActorFightRecord.Add(
+            new() { iModeId = (int)RoomGameRule.enRoomGameRule_Commander, iBattleCount = battles, iWinCount = wins, iMVPCount = wins / 5 });
         (player.iKillCount, player.iDeathCount) = (wins, battles - wins);
     }
 
@@ -172,7 +174,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         for (var stage = 1; stage <= LastStage; stage++)
         {
             experience += tables.Find<Rows.PvELevelItem>(stage - 1)?.mWinExp ?? 0;
-            while (tables.Find<Rows.ExpItem>(level) is { mPlayerExp: > 0 and var needed } && experience >= needed && tables.Find<Rows.ExpItem>(level + 1) != null)
+            while (tables.Find<Rows.ExpItem>(level) is { mPlayerExp: > 0 and var needed }
+                && experience >= needed && tables.Find<Rows.ExpItem>(level + 1) != null)
             {
                 experience -= needed;
                 level++;
@@ -299,8 +302,11 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     public bool CanBe(TankInfo hero, int quality) => tables.Find<Rows.TankItem>(hero.iTankID)?.mQuilty <= quality;
 
     /// <summary>What a hero is worth who wears nothing and has learnt nothing.</summary>
-    private int BareValueOf(int hero, int quality, int level) => FightValue.Of(
-        tables, new AccountAssets { szTankList = { Grow(Holding.NewHero(tables.Find<Rows.TankItem>(hero) ?? new() { mID = hero }, locked: false), quality, level) } }, 0);
+    private int BareValueOf(int hero, int quality, int level)
+    {
+        var grown = Grow(Holding.NewHero(tables.Find<Rows.TankItem>(hero) ?? new() { mID = hero }, locked: false), quality, level);
+        return FightValue.Of(tables, new AccountAssets { szTankList = { grown } }, 0);
+    }
 
     private static TankInfo Grow(TankInfo hero, int quality, int level)
     {

@@ -66,7 +66,8 @@ internal static class HeroWeeks
         !PresentsOf(account, row).Contains(week.Id) && Scores.Of(account, RankingOf(row), week) >= row.mScoreValue;
 
     /// <summary>The weeks whose present of this kind was taken.</summary>
-    public static List<int> PresentsOf(Account account, Rows.Model_EventItem row) => row.mType == KnownNumbers.EventOfHero ? account.Presents : account.CommonPresents;
+    public static List<int> PresentsOf(Account account, Rows.Model_EventItem row) =>
+        row.mType == KnownNumbers.EventOfHero ? account.Presents : account.CommonPresents;
 
     public static void Close(Services services, Holding holding, Period week)
     {

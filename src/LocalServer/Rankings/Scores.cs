@@ -101,7 +101,9 @@ internal static class Scores
         }
 
         Score points = new() { Ranking = Points, Period = Period.Forever.Id, Value = account.Segment.iValiantPoint };
-        var defence = account.Assets.lstDefenseTankListCommander.Exists(position => position.iTankID > 0) ? [points with { Ranking = Defenders }] : Array.Empty<Score>();
+        var defence = account.Assets.lstDefenseTankListCommander.Exists(position => position.iTankID > 0)
+            ? [points with { Ranking = Defenders }]
+            : Array.Empty<Score>();
         var team = account.Segment.iTeamStar > 0 ? [points with { Ranking = TeamPoints, Value = account.Segment.iTeamStar }] : Array.Empty<Score>();
         return [points, .. defence, .. team, points with { Ranking = Cups, Value = account.Segment.iCup }, .. account.Scores];
     }

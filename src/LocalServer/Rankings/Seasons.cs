@@ -25,7 +25,8 @@ internal static class Seasons
         var account = holding.Account;
         var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
         if (account.DayCounts.ContainsKey((int)DayTaskType.en_DayTaskType_Play_PVEArena)
-            && SeasonRules.PointsAtEnd(services.Tables, account.Segment.iValiantPoint, last.Day) is var points && SeasonRules.BandAt(services.Tables, points) is { } band)
+            && SeasonRules.PointsAtEnd(services.Tables, account.Segment.iValiantPoint, last.Day) is var points
+            && SeasonRules.BandAt(services.Tables, points) is { } band)
         {
             var place = band.PlaceAt(points).ToString(CultureInfo.InvariantCulture);
             services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);

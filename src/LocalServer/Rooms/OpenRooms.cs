@@ -30,7 +30,8 @@ internal sealed class OpenRooms(Services services)
 
     /// <summary>Any of the maps on which a rule is fought as usual; 0 without one. Maps with a kind of their own are only chosen.</summary>
     public int MapFor(RoomGameRule rule) =>
-        services.Tables.Rows<Rows.SceneItem>().Values.Where(scene => scene.mIsBan != 1 && scene.mRule == (int)rule && BattleKinds.Of(rule, scene.mID) is { Map: 0 })
+        services.Tables.Rows<Rows.SceneItem>().Values
+            .Where(scene => scene.mIsBan != 1 && scene.mRule == (int)rule && BattleKinds.Of(rule, scene.mID) is { Map: 0 })
             .Select(scene => scene.mID).Shuffle().FirstOrDefault();
 
     /// <summary>Opens a room for an account, which leaves the one that it was in.</summary>
@@ -194,7 +195,8 @@ internal sealed class OpenRooms(Services services)
     /// <summary>Has a neighbour fight, whatever it is.</summary>
     public bool BeginShow(string neighbour)
     {
-        var (kind, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (Kind: kind, Map: kind.Map > 0 ? kind.Map : MapFor(kind.Rule)))
+        var (kind, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false })
+            .Select(kind => (Kind: kind, Map: kind.Map > 0 ? kind.Map : MapFor(kind.Rule)))
             .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
         if (kind is null || services.Hosts.IsFull)
         {
@@ -274,12 +276,15 @@ internal sealed class OpenRooms(Services services)
     public static List<TankInfo> HeroesOf(Account account) =>
     [
         .. LineUpOf(account).Where(position => position.iTankID > 0)
-            .Select(position => account.Assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID))).OfType<TankInfo>().Where(hero => !hero.bisLock),
+            .Select(position => account.Assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID)))
+            .OfType<TankInfo>().Where(hero => !hero.bisLock),
     ];
 
     /// <summary>Whom an account brings who names a hero, in his line-up or not; null for one that he doesn't have.</summary>
     public static TankInfo? FindHero(Account account, int hero) => hero > 0
-        && account.Assets.szTankList.ElementAtOrDefault(HeroRules.PlaceOf(hero, LineUpOf(account), account.Assets.szTankList)) is { bisLock: false } found ? found : null;
+        && account.Assets.szTankList.ElementAtOrDefault(HeroRules.PlaceOf(hero, LineUpOf(account), account.Assets.szTankList)) is { bisLock: false } found
+        ? found
+        : null;
 
     /// <summary>The one who was chosen, or the best of the line-up.</summary>
     public TankInfo HeroOf(Account account, int chosen) => FindHero(account, chosen) ?? Opponents.BestHeroOf(services, account) ?? new();

@@ -88,7 +88,8 @@ internal sealed class Rematches(Services services)
     }
 
     /// <summary>He still reads how his last battle has ended.</summary>
-    public bool IsAtResult(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle.Ended: not null } && services.Players.IsOnline(account);
+    public bool IsAtResult(string account) =>
+        _last.GetValueOrDefault(account) is { IsHome: false, Battle.Ended: not null } && services.Players.IsOnline(account);
 
     /// <summary>Others fight in his battle, or still read its result, and may want another one with him.</summary>
     public bool HasCompany(string account) => _last.GetValueOrDefault(account) is { IsHome: false, Battle: var battle }
@@ -107,7 +108,8 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    private bool IsThere(string account, RoomBattle battle) => services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { IsHome: false } past && past.Battle == battle;
+    private bool IsThere(string account, RoomBattle battle) =>
+        services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { IsHome: false } past && past.Battle == battle;
 
     /// <summary>Whoever waits for anybody by now comes no more.</summary>
     private bool MayCome(string account, RoomBattle battle) =>
@@ -165,7 +167,8 @@ internal sealed class Rematches(Services services)
         }
 
         var reason = areLate ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
-        services.Players.Find(own.Account)?.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
+        services.Players.Find(own.Account)?.Send(
+            new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
     }
 
     /// <summary>Those who wait longest come first, after the one whose time has come.</summary>

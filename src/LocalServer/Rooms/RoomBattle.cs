@@ -153,7 +153,8 @@ internal sealed class RoomBattle : PlayedBattle
         {
             if (Room.Championship is { } championship)
             {
-                seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, goesOn: !Seats.All(other => other.HasGivenUp)));
+                seat.Viewer?.Send(
+                    _services.Championships.Standing(championship, enGameResule.enGameResule_Fail, goesOn: !Seats.All(other => other.HasGivenUp)));
             }
 
             Tell(seat, standing);
@@ -245,7 +246,8 @@ internal sealed class RoomBattle : PlayedBattle
             : Opponents.Match(_services, worth, invited);
         Room.Championship?.Met.Add(neighbour.Id);
         var taken = _fighters.Select(fighter => fighter.Hero.iTankID).ToHashSet();
-        var wanted = _fighters.Where(fighter => fighter.Seat is not null).SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
+        var wanted = _fighters.Where(fighter => fighter.Seat is not null)
+            .SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
         if (taken.Union(wanted).ToHashSet() is { Count: <= MostReserved } reserved)
         {
             taken = reserved;
@@ -334,7 +336,11 @@ internal sealed class RoomBattle : PlayedBattle
                     };
                 }
 
-                FightRecords.Count(account.Segment, Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
+                FightRecords.Count(
+                    account.Segment,
+                    Room.Kind.BringsLineUp ? FightRecords.Duels : (int)Room.Rule,
+                    result.result!.iGameResult == enGameResule.enGameResule_Win,
+                    deeds.bMVP);
             });
             _services.Votes.Open(seat.Account, _fighters.Select(fighter => fighter.Account.Id), hasWatched: false);
             // In a duel each is the best one of his side.
@@ -376,7 +382,8 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Whoever has won gets the flags of those whom he has beaten, as the room names them.</summary>
     private void WinFlags(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
     {
-        if (result.result!.iGameResult == enGameResule.enGameResule_Win && report.memberList.Find(known => known.strUUID == seat.Account) is { vecNationalFlag.Count: > 0 } deeds)
+        if (result.result!.iGameResult == enGameResule.enGameResule_Win
+            && report.memberList.Find(known => known.strUUID == seat.Account) is { vecNationalFlag.Count: > 0 } deeds)
         {
             _services.Accounts.Change(seat.Account, account => result.memberList.Find(member => member.strUUID == seat.Account)!.vecNationalFlag
                 .AddRange(Flags.Win(account, _services.Tables, deeds.vecNationalFlag)));
@@ -445,7 +452,8 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC();
-        finish.memberList.AddRange(_fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)).OrderBy(member => member.iRank));
+        finish.memberList.AddRange(
+            _fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)).OrderBy(member => member.iRank));
         var (own, segment) = (finish.memberList.Find(member => member.strUUID == seat.Account)!, _services.Find(seat.Account)!.Segment);
         // Where everybody fights for himself, the best one has won, unless the battle broke off.
         var lead = Room.Kind.HasSides ? (seat.Side == RoomSide.enRoomSide_Red ? red - blue : blue - red)
@@ -476,7 +484,8 @@ internal sealed class RoomBattle : PlayedBattle
         member.bHasGivenUp = fighter.Seat is { } seat && HasGivenUp(seat);
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
-            (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
+            (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) =
+                (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
             (member.iGoals, member.iRank, member.bHoldKing) = (deeds.iGoals, deeds.iRank, deeds.bHoldKing);
             member.iMaxContinueKill = deeds.iMaxContinueKill;
             if (deeds.iTankID > 0)

@@ -29,7 +29,8 @@ internal sealed class RoomInvitations(Services services)
         }
 
         // Two friends who ask each other want the same.
-        if (room.Members.Count == 1 && _open.Find(known => known.Host == guest && known.Guest == host.Account && !known.IsAnswered && CanBeJoined(known.Room)) is { } answer)
+        if (room.Members.Count == 1
+            && _open.Find(known => known.Host == guest && known.Guest == host.Account && !known.IsAnswered && CanBeJoined(known.Room)) is { } answer)
         {
             services.Players.Find(host.Account)?.Send(services.Rooms.Join(answer.Room, services.Find(host.Account)!));
             return;
@@ -73,7 +74,9 @@ internal sealed class RoomInvitations(Services services)
         }
     }
 
-    /// <summary>Somebody can't read it yet, as he fights on his own machine. Only that knows, and says so when the invitation comes, not again and again.</summary>
+    /// <summary>
+    /// Somebody can't read it yet, as he fights on his own machine. Only that knows, and says so when the invitation comes, not again and again.
+    /// </summary>
     public void PutOff(Room? room, string guest)
     {
         if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation && invitation.Seen <= invitation.Asked + 1)
@@ -152,7 +155,8 @@ internal sealed class RoomInvitations(Services services)
     public bool Has(Room room, string guest) => _open.Exists(known => known.Room == room && known.Guest == guest);
 
     /// <summary>Who has asked somebody into a room, as long as he is there himself.</summary>
-    public Guest? HostOf(Room room, string guest) => _open.Find(known => known.Room == room && known.Guest == guest) is { } invitation ? room.Find(invitation.Host) : null;
+    public Guest? HostOf(Room room, string guest) =>
+        _open.Find(known => known.Room == room && known.Guest == guest) is { } invitation ? room.Find(invitation.Host) : null;
 
     /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
     public void Answer(Room room, string guest)
@@ -183,7 +187,8 @@ internal sealed class RoomInvitations(Services services)
 
     /// <summary>Tells whoever has asked somebody why he doesn't come now.</summary>
     private void TellWhyNot(string host, ErrorCode reason, Account guest) =>
-        services.Players.Find(host)?.Send(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } });
+        services.Players.Find(host)?.Send(
+            new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } });
 
     private bool CanBeJoined(Room room) => services.Rooms.Find(room.Id) == room && !room.IsFull;
 

@@ -8,7 +8,8 @@ internal sealed class Votes(Services services)
     private readonly Dictionary<string, Ballot> _open = [];
 
     /// <summary>A player sees how a battle has ended. Before, he can't know whom he liked best.</summary>
-    public void Open(string voter, IEnumerable<string> fighters, bool hasWatched) => _open[voter] = new([.. fighters.Where(fighter => fighter != voter)], hasWatched);
+    public void Open(string voter, IEnumerable<string> fighters, bool hasWatched) =>
+        _open[voter] = new([.. fighters.Where(fighter => fighter != voter)], hasWatched);
 
     /// <returns>False when the player was in no battle with that one, or has chosen already.</returns>
     public bool Cast(string voter, string player)

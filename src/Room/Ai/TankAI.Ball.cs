@@ -23,7 +23,8 @@ public sealed partial class TankAI
     /// <summary>Whether the ball lies about, and the tank is the one of its side to fetch it.</summary>
     public bool IsNextToBall()
     {
-        if (Self() is not { } tank || !tank.HasBody() || Find(static thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID) is not { } ball)
+        if (Self() is not { } tank || !tank.HasBody()
+            || Find(static thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID) is not { } ball)
         {
             m_hItemTarget = null;
             return false;
@@ -57,7 +58,8 @@ public sealed partial class TankAI
     }
 
     /// <summary>Whether the ball would roll into the goal if the tank kicked it now.</summary>
-    public bool CanHitGoal() => Self() is { } tank && Global.getEntityFromHandle(m_hTarget) is { } goal && CanShoot(tank.BodyPosition(), goal.BodyPosition(), KickReach);
+    public bool CanHitGoal() =>
+        Self() is { } tank && Global.getEntityFromHandle(m_hTarget) is { } goal && CanShoot(tank.BodyPosition(), goal.BodyPosition(), KickReach);
 
     /// <summary>Drives a step towards the goal at which it aims.</summary>
     public void RunToGoal() => StepTo(m_hTarget, StepsToGiveUp);

@@ -273,7 +273,8 @@ public sealed partial class TankAI
         return (BattleUnitType)type switch
         {
             BattleUnitType.eBUT_FullScreenSkill => true,
-            BattleUnitType.eBUT_Building => isHome && CheckBuildingCardPosValid(x, y, 1, 1) && m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y), isHero: false),
+            BattleUnitType.eBUT_Building =>
+                isHome && CheckBuildingCardPosValid(x, y, 1, 1) && m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y), isHero: false),
             BattleUnitType.eBUT_FullScreenBuilding => (low || high) && CheckBuildingCardPosValid(x, y, 1, 1),
             > BattleUnitType.eBUT_FullScreenBuilding => false,
             _ => m_pTankGame.CardField.MayGo(side, map.getTilePos(x, y)),

@@ -73,7 +73,10 @@ public sealed partial class TankAI
         DriveTo(tank, own + direction * m_dogeDistance);
     }
 
-    /// <summary>Dodges until the way is over, or a wall ends it. Whoever trembles between two walls gets on a little in each step, so time ends it, too.</summary>
+    /// <summary>
+    /// Dodges until the way is over, or a wall ends it.
+    /// Whoever trembles between two walls gets on a little in each step, so time ends it, too.
+    /// </summary>
     public BehaviourStatus dogeBullet()
     {
         const int Second = 25;

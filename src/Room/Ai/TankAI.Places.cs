@@ -150,7 +150,9 @@ public sealed partial class TankAI
     /// <summary>How far the skill reaches that the tank would like to use next, if it has to come nearer for it; else 0.</summary>
     private float SpecialReach(IEntity tank)
     {
-        var skill = IsBigSkillReady() && (m_bManualUseBigSkill || IsAutoUseBigSkill()) ? BigSkill(tank) : _job.KeepsAway ? null : GetSkillBrief(getReadySkillID());
+        var skill = IsBigSkillReady() && (m_bManualUseBigSkill || IsAutoUseBigSkill()) ? BigSkill(tank)
+            : _job.KeepsAway ? null
+            : GetSkillBrief(getReadySkillID());
         return skill is { m_targetSide: not 0 } && skill.m_maxDistance < ShotReach(tank) * 0.9f ? skill.m_maxDistance : 0;
     }
 
@@ -289,7 +291,9 @@ public sealed partial class TankAI
 
         var direction = Vector3.Normalize(way);
         var aside = Aside(_friends, own, direction) + Aside(_enemies, own, direction);
-        return aside == Vector3.Zero || Ways()?.IsOpenToTanks(own, own + Vector3.Normalize(direction + aside) * 0.5f, _bodyRadius) != false ? aside : Vector3.Zero;
+        return aside == Vector3.Zero || Ways()?.IsOpenToTanks(own, own + Vector3.Normalize(direction + aside) * 0.5f, _bodyRadius) != false
+            ? aside
+            : Vector3.Zero;
     }
 
     private Vector3 Aside(List<Seen> tanks, Vector3 own, Vector3 direction)
@@ -355,7 +359,8 @@ public sealed partial class TankAI
     /// <summary>Whether nothing speaks against a place that was once chosen.</summary>
     private bool IsGood(Vector3 place)
     {
-        if (!CanShoot(place, _wish.Target, _wish.Reach) || Vector3.Distance(place, _wish.Target) > _wish.Distance + 1.5f || m_pTankGame.Circle.DepthOf(place) > 0)
+        if (!CanShoot(place, _wish.Target, _wish.Reach)
+            || Vector3.Distance(place, _wish.Target) > _wish.Distance + 1.5f || m_pTankGame.Circle.DepthOf(place) > 0)
         {
             return false;
         }

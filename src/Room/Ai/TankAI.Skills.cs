@@ -69,7 +69,8 @@ public sealed partial class TankAI
             return false;
         }
 
-        if (m_pTankGame.IsEachAlone && m_vecAttackSEQ.Length > 0 && GetSkillBrief(getReadySkillID()) is { m_targetSide: 0, IsForCaster: false } cure && !IsNeeded(cure, tank))
+        if (m_pTankGame.IsEachAlone && m_vecAttackSEQ.Length > 0
+            && GetSkillBrief(getReadySkillID()) is { m_targetSide: 0, IsForCaster: false } cure && !IsNeeded(cure, tank))
         {
             // Among friends somebody needs it soon. Alone the tank would wait for its own wounds, and not come to the skill behind.
             m_iCurAttackIndex = (m_iCurAttackIndex + 1) % m_vecAttackSEQ.Length;
@@ -165,7 +166,8 @@ public sealed partial class TankAI
     {
         const float Near = 5, Battered = 0.6f;
         return Self() is { } tank && tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 && tank.Skills is { } skills
-            && skills.getItemCount(KnownNumbers.Mine) > 0 && (m_pTankGame.Players.IsFragile || Health(tank) < Battered) && IsAnyNear(_enemies, tank.BodyPosition(), Near)
+            && skills.getItemCount(KnownNumbers.Mine) > 0 && (m_pTankGame.Players.IsFragile || Health(tank) < Battered)
+            && IsAnyNear(_enemies, tank.BodyPosition(), Near)
             && skills.getSkillCD(SkillSystem.MineField) == 0 && skills.useSkill(SkillSystem.MineField, new FastPropset2());
     }
 
@@ -258,7 +260,10 @@ public sealed partial class TankAI
         return false;
     }
 
-    /// <summary>For whom a skill is made, of all whom it reaches. Friends' skills are for the others; without any the tank casts them where it stands.</summary>
+    /// <summary>
+    /// For whom a skill is made, of all whom it reaches. Friends' skills are for the others;
+    /// without any the tank casts them where it stands.
+    /// </summary>
     private HEntity? FindTargetOf(SkillBrief skill, IEntity tank)
     {
         LookAround(tank);

@@ -110,7 +110,8 @@ public sealed partial class TankAI
         if (m_pathList.Count == 0 || m_iMoveForShootCD >= 25)
         {
             LookAround(tank);
-            DriveTo(tank, _friends.Select(friend => friend.Position).DefaultIfEmpty(tank.BodyPosition()).MinBy(place => Vector3.Distance(place, tank.BodyPosition())));
+            DriveTo(tank, _friends.Select(friend => friend.Position).DefaultIfEmpty(tank.BodyPosition())
+                .MinBy(place => Vector3.Distance(place, tank.BodyPosition())));
         }
 
         _place = null;

@@ -44,7 +44,8 @@ internal sealed class CardField(TankGame game)
         map.getTileByPos(place, out var column, out var row);
         var reach = game.Ground.m_nRowBlue + RowsInFront;
         return map.isInTile(column, row)
-            && ((side == 1 ? row < reach : row >= map.m_MapHeight - reach) || (isHero && LeaderOf(side) is { } leader && MayFollow(side, (column, row), leader)))
+            && ((side == 1 ? row < reach : row >= map.m_MapHeight - reach)
+                || (isHero && LeaderOf(side) is { } leader && MayFollow(side, (column, row), leader)))
             && game.Queries.isPositionValid(place, RoomOfUnit, 1, Walls);
     }
 

@@ -53,8 +53,16 @@ internal sealed class DamageRules
 
         iDamage = iDamageType switch
         {
-            Physical => Weigh(iDamage, giver.getProperty(PROP_ENTITY_ATTACK_PHYSICAL, 0), giver.getProperty(PROP_ENTITY_PENETRATE_PHYSICAL, 0), target.getProperty(PROP_ENTITY_DEFENSE_PHYSICAL, 0)),
-            Magic => Weigh(iDamage, giver.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0), giver.getProperty(PROP_ENTITY_PENETRATE_MAGIC, 0), target.getProperty(PROP_ENTITY_DEFENSE_MAGIC, 0)),
+            Physical => Weigh(
+                iDamage,
+                giver.getProperty(PROP_ENTITY_ATTACK_PHYSICAL, 0),
+                giver.getProperty(PROP_ENTITY_PENETRATE_PHYSICAL, 0),
+                target.getProperty(PROP_ENTITY_DEFENSE_PHYSICAL, 0)),
+            Magic => Weigh(
+                iDamage,
+                giver.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0),
+                giver.getProperty(PROP_ENTITY_PENETRATE_MAGIC, 0),
+                target.getProperty(PROP_ENTITY_DEFENSE_MAGIC, 0)),
             _ => iDamage,
         };
 

@@ -71,11 +71,15 @@ internal sealed class FightStates(TankGame game)
         return !RoomQueries.isPositionValidEx(place, KickWidth, 0.5f, Layers.Mask(Layers.ColBrick));
     }
 
-    /// <summary>Whoever has carried the ball has it no longer: it rolls on the way that the gun points, or lies where he has fallen. Nobody could fetch it out of a wall.</summary>
+    /// <summary>
+    /// Whoever has carried the ball has it no longer: it rolls on the way that the gun points, or lies where he has fallen.
+    /// Nobody could fetch it out of a wall.
+    /// </summary>
     public void dropSoccer(HEntity? hEntity)
     {
         if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Soccer || Global.getEntityFromHandle(hEntity) is not { } player
-            || game.Things.m_sceneEntityList.Exists(thing => Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID))
+            || game.Things.m_sceneEntityList.Exists(thing =>
+                Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID))
         {
             return;
         }

@@ -58,7 +58,8 @@ internal sealed class GasWalls(TankGame game)
         foreach (var (id, handle) in m_gasNPCList)
         {
             // In the middle of the circle it is safe.
-            if (id != Circle && Global.getEntityFromHandle(handle) is { } wall && Vector3.Distance(wall.BodyPosition() + InwardOf(id) * Depth, place) < DangerDistance)
+            if (id != Circle && Global.getEntityFromHandle(handle) is { } wall
+                && Vector3.Distance(wall.BodyPosition() + InwardOf(id) * Depth, place) < DangerDistance)
             {
                 return true;
             }

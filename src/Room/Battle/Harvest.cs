@@ -82,7 +82,8 @@ internal sealed class Harvest(TankGame game)
     /// <summary>A kind of which there is least, against what there may be; null when nothing is missing.</summary>
     private int? Missing(SceneConfig scene)
     {
-        var there = game.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().CountBy(thing => thing.getProperty(PROP_ENTITY_BASEID, 0)).ToDictionary();
+        var there = game.Things.m_sceneEntityList.Select(Global.getEntityFromHandle)
+            .OfType<IEntity>().CountBy(thing => thing.getProperty(PROP_ENTITY_BASEID, 0)).ToDictionary();
         var missing = scene.sceneEntityList.Where(kind => there.GetValueOrDefault(kind.iBaseID) < kind.iMaxCount).ToList();
         return missing.Count == 0 ? null : missing.MinBy(kind => there.GetValueOrDefault(kind.iBaseID) / (float)kind.iMaxCount).iBaseID;
     }
@@ -103,7 +104,8 @@ internal sealed class Harvest(TankGame game)
         }
 
         // On a field full of walls luck can take minutes, and any gap between them will do.
-        var gaps = (from x in Enumerable.Range(-Width, 2 * Width + 1) from z in Enumerable.Range(0, depth + 1) select PlaceAt(x, z)).Where(place => IsFree(place, Gap)).ToList();
+        var gaps = (from x in Enumerable.Range(-Width, 2 * Width + 1) from z in Enumerable.Range(0, depth + 1) select PlaceAt(x, z))
+            .Where(place => IsFree(place, Gap)).ToList();
         return gaps.Count > 0 ? gaps[game.Random(0, gaps.Count)] : null;
 
         Vector3 PlaceAt(int x, int z) => middle + toTile + new Vector3(x, 0, _half * z);

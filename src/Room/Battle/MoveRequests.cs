@@ -44,7 +44,8 @@ internal sealed class MoveRequests(TankGame game)
     /// <summary>A player moves, and says so in a binary record. Whoever moves takes the tank back from a mind.</summary>
     public void onCustomMessage(string strAccount, byte[] pBuff, int iSize)
     {
-        if (game.Players.getPlayerEntityByUUID(strAccount) is not { } player || game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) || !Read(pBuff, iSize))
+        if (game.Players.getPlayerEntityByUUID(strAccount) is not { } player
+            || game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) || !Read(pBuff, iSize))
         {
             return;
         }

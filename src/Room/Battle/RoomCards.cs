@@ -115,7 +115,8 @@ internal sealed class RoomCards(TankGame game)
 
     /// <inheritdoc cref="getTankResonateLevel"/>
     /// <param name="heroes">All that the player owns.</param>
-    public static int LevelInHarmony(List<TankInfo> heroes, int baseQuality, int quality) => FindHost(heroes) is { } host ? LevelInHarmony(host, baseQuality, quality) : -1;
+    public static int LevelInHarmony(List<TankInfo> heroes, int baseQuality, int quality) =>
+        FindHost(heroes) is { } host ? LevelInHarmony(host, baseQuality, quality) : -1;
 
     private static int LevelInHarmony(TankInfo host, int baseQuality, int quality)
     {
@@ -209,7 +210,8 @@ internal sealed class RoomCards(TankGame game)
     {
         foreach (var handle in game.Npcs.m_lstCommanderNPC)
         {
-            if (Global.getEntityFromHandle(handle) is { } unit && unit.getProperty(PROP_ENTITY_SIDE, -1) == side && unit.getProperty(PROP_ENTITY_BASEID, 0) == iTankID)
+            if (Global.getEntityFromHandle(handle) is { } unit && unit.getProperty(PROP_ENTITY_SIDE, -1) == side
+                && unit.getProperty(PROP_ENTITY_BASEID, 0) == iTankID)
             {
                 return unit;
             }

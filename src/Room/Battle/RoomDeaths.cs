@@ -181,7 +181,8 @@ internal sealed class RoomDeaths(TankGame game)
     }
 
     /// <summary>The tank in which a player fights now. What he has left behind with another one, such as a mine, counts for it.</summary>
-    private IEntity? TankOf(IEntity? fighter) => fighter is not null && IsPlayer(fighter) ? game.Players.getPlayerEntityByUUID(AccountOf(fighter)) ?? fighter : fighter;
+    private IEntity? TankOf(IEntity? fighter) =>
+        fighter is not null && IsPlayer(fighter) ? game.Players.getPlayerEntityByUUID(AccountOf(fighter)) ?? fighter : fighter;
 
     private void processAssistant(HEntity victim, HEntity? killer)
     {

@@ -47,7 +47,8 @@ internal sealed class RoomSetup(TankGame game)
     {
         (game.m_bGuide, game.m_bNewPlayerGame) = (ruleCtx.bGuide, ruleCtx.bNewPlayerGame);
         Begin(ruleCtx, clientParam);
-        if (!ChooseScene(game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? ScenesOfRule : getRightScene(ScenesOfRule, game.m_iGameSecondType)) || !BuildField(game.Players.m_maxPlayerLimit))
+        if (!ChooseScene(game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? ScenesOfRule : getRightScene(ScenesOfRule, game.m_iGameSecondType))
+            || !BuildField(game.Players.m_maxPlayerLimit))
         {
             return false;
         }

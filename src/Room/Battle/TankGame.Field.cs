@@ -109,7 +109,8 @@ public partial class TankGame
     public virtual HEntity? createSceneEntity(int iBaseID, FastPropset2 ctx) => Things.createSceneEntity(iBaseID, ctx);
 
     /// <summary>Several at once: one, three in a fan, or ten, which makes a ring.</summary>
-    public virtual HEntity? createSceneEntity(int iBaseID, FastPropset2 ctx, int iCount, HEntity? hOwner) => Things.createSceneEntity(iBaseID, ctx, iCount, hOwner);
+    public virtual HEntity? createSceneEntity(int iBaseID, FastPropset2 ctx, int iCount, HEntity? hOwner) =>
+        Things.createSceneEntity(iBaseID, ctx, iCount, hOwner);
 
     public virtual void removeSceneEntity(HEntity? hEntity, HEntity? hOwner) => Things.removeSceneEntity(hEntity, hOwner);
 

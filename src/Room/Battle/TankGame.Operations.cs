@@ -362,7 +362,8 @@ public partial class TankGame
 
     public HEntity? findMiscMostNearTarget(HEntity? hEntity, float distance) => Targets.findMiscMostNearTarget(hEntity);
 
-    public HEntity? findMostNearItemTarget(HEntity? hEntity, ref float distance, int iAILevel) => Targets.findMostNearItemTarget(hEntity, ref distance, iAILevel);
+    public HEntity? findMostNearItemTarget(HEntity? hEntity, ref float distance, int iAILevel) =>
+        Targets.findMostNearItemTarget(hEntity, ref distance, iAILevel);
 
     public HEntity? findMostFarFriend(HEntity? hEntity) => Targets.findMostFarFriend(hEntity);
 
@@ -376,7 +377,8 @@ public partial class TankGame
 
     public stCommanderObj? GetUsableCommandCard(HEntity? hEntity, List<TankInfoCommander> lstCommander) => Cards.GetUsableCommandCard(hEntity, lstCommander);
 
-    public bool doNewCommander(TankInfoCommander card, float x, float z, stCommanderObj hand, HEntity? hEntity) => Cards.doNewCommander(card, x, z, hand, hEntity);
+    public bool doNewCommander(TankInfoCommander card, float x, float z, stCommanderObj hand, HEntity? hEntity) =>
+        Cards.doNewCommander(card, x, z, hand, hEntity);
 
     public bool getGameProgressForCommander(int iSide, out int iBuildingKilled, out int iBuildingTotal) =>
         Cards.getGameProgressForCommander(iSide, out iBuildingKilled, out iBuildingTotal);

@@ -27,7 +27,8 @@ public partial class TankGame : Component, ITankGame
     {
         (Setup, Score, Results, Notices, Awards) = (new RoomSetup(this), new ScoreRules(), new RoomResults(this), new RoomNotices(this), new RankAwards(this));
         Standings = new RoomStandings(this);
-        (Players, Profiles, Loading, Robots, Guide) = (new RoomPlayers(this), new PlayerProfiles(this), new RoomLoading(this), new RoomRobots(this), new RoomGuide(this));
+        (Players, Profiles, Loading, Robots, Guide) =
+            (new RoomPlayers(this), new PlayerProfiles(this), new RoomLoading(this), new RoomRobots(this), new RoomGuide(this));
         (Requests, Broadcast) = (new RoomRequests(this), new RoomBroadcast(this));
         (States, Damage, Deaths, Relive, Upkeep) = (new FightStates(this), new DamageRules(), new RoomDeaths(this), new RoomRelive(this), new RoomUpkeep(this));
         (Npcs, Refresh, NpcDeaths, Gas) = (new RoomNpcs(this), new NpcRefresh(this), new NpcDeaths(this), new GasWalls(this));

@@ -155,7 +155,8 @@ internal sealed class TargetSearch(TankGame game)
 
         foreach (var handle in game.Minds.m_tankAIMap.Keys)
         {
-            if (Global.getEntityFromHandle(handle) is { } entity && entity.getProperty(PROP_ENTITY_SIDE, -1) != iSide && map.isInTileByPos(entity.BodyPosition()))
+            if (Global.getEntityFromHandle(handle) is { } entity
+                && entity.getProperty(PROP_ENTITY_SIDE, -1) != iSide && map.isInTileByPos(entity.BodyPosition()))
             {
                 map.getTileByPos(entity.BodyPosition(), out _, out var row);
                 if (iSide == 1 ? row < game.Ground.m_nRowBlue : row > map.m_MapHeight - game.Ground.m_nRowBlue)
@@ -215,7 +216,8 @@ internal sealed class TargetSearch(TankGame game)
     }
 
     private static int BiasOf(int thing, int level) =>
-        level > 0 && Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.getSceneEntityDesc(thing)?.vecAIDistanceParam is { Count: > 0 } bias
+        level > 0
+        && Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.getSceneEntityDesc(thing)?.vecAIDistanceParam is { Count: > 0 } bias
             ? bias[Math.Min(level, bias.Count) - 1]
             : 0;
 

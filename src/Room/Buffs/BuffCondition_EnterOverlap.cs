@@ -69,9 +69,11 @@ internal sealed class BuffCondition_EnterOverlap(BuffCondition_EnterOverlap.Whom
         doSpecialEffect(hOther, Master.getHandle());
     }
 
-    private bool checkIncludeList(IEntity other) => whom.With is not { } buffs || (other.Buffs is { } carried && Array.Exists(buffs, buff => carried.getBuffFromBaseID(buff) is not null));
+    private bool checkIncludeList(IEntity other) =>
+        whom.With is not { } buffs || (other.Buffs is { } carried && Array.Exists(buffs, buff => carried.getBuffFromBaseID(buff) is not null));
 
-    private bool checkExcludeList(IEntity other) => whom.Without is not { } buffs || (other.Buffs is { } carried && !Array.Exists(buffs, buff => carried.getBuffFromBaseID(buff) is not null));
+    private bool checkExcludeList(IEntity other) =>
+        whom.Without is not { } buffs || (other.Buffs is { } carried && !Array.Exists(buffs, buff => carried.getBuffFromBaseID(buff) is not null));
 
     private void onEventLeaveOverlap(int iEventID, object? args)
     {

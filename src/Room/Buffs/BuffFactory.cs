@@ -65,10 +65,12 @@ public sealed class BuffFactory : ComponentBase
         };
 
         List<FastPropset2> Effects(string columns, int count) =>
-            [.. Enumerable.Range(1, count).Select(i => SkillCells.ReadEffect("Buff", id, columns + i, row.Text(columns + i), new FastPropset2())).OfType<FastPropset2>()];
+            [.. Enumerable.Range(1, count)
+                .Select(i => SkillCells.ReadEffect("Buff", id, columns + i, row.Text(columns + i), new FastPropset2())).OfType<FastPropset2>()];
 
         IEnumerable<BuffCondition_Base> Conditions(string columns, int count, bool isEnd) =>
-            Enumerable.Range(1, count).Select(i => SkillCells.Read("Buff", id, columns + i, row.Text(columns + i), cell => parseCondition(cell, isEnd))).OfType<BuffCondition_Base>();
+            Enumerable.Range(1, count).Select(i => SkillCells.Read("Buff", id, columns + i, row.Text(columns + i), cell => parseCondition(cell, isEnd)))
+                .OfType<BuffCondition_Base>();
     }
 
     private static LifeTime? parseLifeTime(string[] cell) => cell switch

@@ -70,7 +70,10 @@ public sealed class MiscSystem : IEntitySubsystem
     /// <summary>What a tank takes whose player doesn't choose.</summary>
     public int getRobotPropUpgradeId() => BestOf(m_needChooseList);
 
-    /// <summary>The player goes on with another hero, who takes as many upgrades. What makes one better would be too much for another, so they are his own.</summary>
+    /// <summary>
+    /// The player goes on with another hero, who takes as many upgrades.
+    /// What makes one better would be too much for another, so they are his own.
+    /// </summary>
     public void TakeOver(MiscSystem old)
     {
         foreach (var (upgrade, times) in old.m_LevelUpHaveGradePropList)

@@ -37,7 +37,8 @@ internal static class SkillCells
     }
 
     public static FastPropset2? ReadEffect(string table, int id, string column, string cell, FastPropset2 context) =>
-        Read(table, id, column, cell, _ => Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)?.parseEffect(cell, context) == true ? context : null);
+        Read(table, id, column, cell, _ =>
+            Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)?.parseEffect(cell, context) == true ? context : null);
 
     /// <exception cref="FormatException">It is no number, or one that is too large.</exception>
     public static int Int(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)

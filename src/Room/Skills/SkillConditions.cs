@@ -41,7 +41,8 @@ internal sealed record SkillCondition_Distance(float m_fDistance) : SkillConditi
     private const float Tolerance = 0.2f;
 
     public override bool checkCondition(IEntity master, FastPropset2 ctx) =>
-        Vector3.Distance(master.BodyPosition(), new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), 0, ctx.getFloat(PROP_EFFECT_ZPOS, 0))) <= m_fDistance + Tolerance;
+        Vector3.Distance(master.BodyPosition(), new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), 0, ctx.getFloat(PROP_EFFECT_ZPOS, 0)))
+            <= m_fDistance + Tolerance;
 }
 
 /// <summary>There must be room where the skill aims. Near by is good enough, and then the skill aims there.</summary>

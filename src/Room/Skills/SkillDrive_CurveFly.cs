@@ -26,7 +26,8 @@ internal sealed class SkillDrive_CurveFly(float speed, int iAddProp) : SkillDriv
     {
         var place = master.BodyPosition();
         var aim = new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), place.Y, ctx.getFloat(PROP_EFFECT_ZPOS, 0));
-        return (place + Geometry.OnGround(aim - place) * master.getProperty(PROP_ENTITY_GUN_X, 0f) + new Vector3(0, master.getProperty(PROP_ENTITY_GUN_Y, 0f), 0), aim);
+        return (place + Geometry.OnGround(aim - place) * master.getProperty(PROP_ENTITY_GUN_X, 0f)
+            + new Vector3(0, master.getProperty(PROP_ENTITY_GUN_Y, 0f), 0), aim);
     }
 
     /// <summary>Seconds, in whole milliseconds.</summary>

@@ -44,7 +44,8 @@ internal abstract class SkillDrive_Base
         ["多次抛物线", var interval, var count, var speed, var more] => new SkillDrive_CurveFlyTimer(Int(interval), Int(count), Float(speed), Property(more)),
         ["多次抛物线", var interval, var count, var speed, ..] => new SkillDrive_CurveFlyTimer(Int(interval), Int(count), Float(speed), 0),
         ["多次生效", var delayed, var count, var interval] => new SkillDrive_Timer(Int(delayed) == 0 ? 0 : 1, Int(interval), Int(count), 0),
-        ["多次生效", var delayed, var count, var interval, var more] => new SkillDrive_Timer(Int(delayed) == 0 ? 0 : 1, Int(interval), Int(count), KnownProperty(more)),
+        ["多次生效", var delayed, var count, var interval, var more] =>
+            new SkillDrive_Timer(Int(delayed) == 0 ? 0 : 1, Int(interval), Int(count), KnownProperty(more)),
         _ => null,
     };
 }

@@ -65,7 +65,8 @@ internal sealed record SkillTargetSelect_Raycast(float m_width, float m_fLength,
         if (Global.getEntityFromHandle(hMaster) is { } master)
         {
             var from = master.BodyPosition();
-            master.Battle()?.selectRaycastEntity(from, Numbers.Normalize(Aim(master, ctx) - from), m_width + More(master, m_iAddPropId), m_fLength, Tanks, targets);
+            master.Battle()?.selectRaycastEntity(
+                from, Numbers.Normalize(Aim(master, ctx) - from), m_width + More(master, m_iAddPropId), m_fLength, Tanks, targets);
             targets.RemoveAll(target => target == hMaster);
         }
     }

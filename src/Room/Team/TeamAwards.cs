@@ -90,7 +90,8 @@ internal sealed class TeamAwards(TeamTankGame game)
         strHoldUUID = king?.getProperty(PROP_ENTITY_USERUUID, "") ?? strHoldUUID;
     }
 
-    public void fillRedBlueMemberMsg(CMD_GAME_FINISH_SC pScFinish, string strMvpUUID, string strHoldKingUUID, List<HEntity> vecGetNationalFlagPlayer, List<string> vecNationalFlag)
+    public void fillRedBlueMemberMsg(
+        CMD_GAME_FINISH_SC pScFinish, string strMvpUUID, string strHoldKingUUID, List<HEntity> vecGetNationalFlagPlayer, List<string> vecNationalFlag)
     {
         foreach (var player in game.LivingPlayers)
         {
@@ -139,7 +140,8 @@ internal sealed class TeamAwards(TeamTankGame game)
             vecMonstKillEntity.Clear();
         }
 
-        vecMonstKillEntity.AddRange(TeamMembers(iLostSide).Where(player => player.getProperty(PROP_ENTITY_KILLCOUNT, 0) == most).Select(player => player.getHandle()));
+        vecMonstKillEntity.AddRange(
+            TeamMembers(iLostSide).Where(player => player.getProperty(PROP_ENTITY_KILLCOUNT, 0) == most).Select(player => player.getHandle()));
     }
 
     public bool checkLessDead(IEntity? pMostKillPlayer) =>
@@ -162,7 +164,10 @@ internal sealed class TeamAwards(TeamTankGame game)
     private bool CountsWins => !game.m_bCustomRoom && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Championship;
 
     public void notifyWinTeamBattleWithoutTakeHold(IEntity? pPlayer) =>
-        AddIf(pPlayer?.getProperty(PROP_ENTITY_FORTRESS_COUNT, 0) == 0, pPlayer?.getProperty(PROP_ENTITY_USERUUID, "") ?? "", ArchiveType.en_ArchiveType_WinTeamBattleWithoutPoints);
+        AddIf(
+            pPlayer?.getProperty(PROP_ENTITY_FORTRESS_COUNT, 0) == 0,
+            pPlayer?.getProperty(PROP_ENTITY_USERUUID, "") ?? "",
+            ArchiveType.en_ArchiveType_WinTeamBattleWithoutPoints);
 
     private static void AddIf(bool earned, string uuid, ArchiveType achievement)
     {
@@ -178,5 +183,7 @@ internal sealed class TeamAwards(TeamTankGame game)
 
     /// <summary>A cell of the rule's table of results.</summary>
     private int Settlement(int result, string column) =>
-        Global.getCompomentObjectManager().findTable(game.m_csvGameRule.m_csvstrSettlementTable) is { } table && table.findRecord(result) is >= 0 and var row ? table.getInt(row, column, 0) : 0;
+        Global.getCompomentObjectManager().findTable(game.m_csvGameRule.m_csvstrSettlementTable) is { } table && table.findRecord(result) is >= 0 and var row
+            ? table.getInt(row, column, 0)
+            : 0;
 }

@@ -147,7 +147,8 @@ internal sealed class TeamMap(TeamTankGame game)
                 game.Tiles.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Grass);
                 break;
 
-            case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when game.Kind is { HasCrystals: true } && item.iScneID > 0 && side >= 0:
+            case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building
+                when game.Kind is { HasCrystals: true } && item.iScneID > 0 && side >= 0:
                 var place = item.pos.ToVector3();
                 game.createNPC(item.iScneID, place.X, place.Z, side, "", mind, body);
                 break;

@@ -153,7 +153,8 @@ internal sealed class TeamNpcs(TeamTankGame game)
         if (game.Crowds.m_bEnableCollision && type != enNPCType.emNPCSkillCard)
         {
             game.Crowds.CreateAgent(npc, type == enNPCType.emNPCAirArmy);
-            if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
+            if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding
+                or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
             {
                 game.Bodies.SetInitRotation(npc, 0);
             }
@@ -186,7 +187,8 @@ internal sealed class TeamNpcs(TeamTankGame game)
         }
 
         // Whoever shot it may have fallen meanwhile. Then it counts for the other side.
-        var side = Global.getEntityFromHandle(Global.getTopMaster(args.hKiller))?.getProperty(PROP_ENTITY_SIDE, -1) ?? 1 - dead.getProperty(PROP_ENTITY_SIDE, -1);
+        var side = Global.getEntityFromHandle(Global.getTopMaster(args.hKiller))?.getProperty(PROP_ENTITY_SIDE, -1)
+            ?? 1 - dead.getProperty(PROP_ENTITY_SIDE, -1);
         if (game.getPlayerEntityBySide(side) is not { } player)
         {
             return;

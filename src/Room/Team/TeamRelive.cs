@@ -14,7 +14,8 @@ internal sealed class TeamRelive(TeamTankGame game)
     private const int FirstDelay = 3;
 
     /// <summary>What a player keeps with another hero, beyond what all tanks hand on.</summary>
-    private static readonly int[] Kept = [PROP_ENTITY_COLORID, PROP_ENTITY_MAX_CONTINUE_KILL, PROP_ENTITY_FORTRESS_COUNT, PROP_ENTITY_ASSISTANTCNT, PROP_ENTITY_SPECTATOR_CNT];
+    private static readonly int[] Kept =
+        [PROP_ENTITY_COLORID, PROP_ENTITY_MAX_CONTINUE_KILL, PROP_ENTITY_FORTRESS_COUNT, PROP_ENTITY_ASSISTANTCNT, PROP_ENTITY_SPECTATOR_CNT];
 
     /// <summary>When he did it decides between equals.</summary>
     private static readonly int[] KeptTimes = [PROP_ENTITY_LAST_KILLTIME, PROP_ENTITY_LAST_FORTRESSTIME];

@@ -244,7 +244,8 @@ public sealed class TeamTankGame : TankGame
     /// <summary>Robots play for their side, as the rule says, and don't only look after themselves. In teams, players' tanks do, too.</summary>
     public override void doUseAI(HEntity? hEntity, string strAI)
     {
-        if (strAI == "MiscPlay" && Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
+        if (strAI == "MiscPlay" && Global.getEntityFromHandle(hEntity) is { } tank
+            && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
         {
             var playsForSide = Kind is { DrivesForSide: true } || tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
             strAI = playsForSide ? m_csvGameRule.m_strDefaultAI ?? strAI : strAI;
@@ -263,7 +264,8 @@ public sealed class TeamTankGame : TankGame
 
     public override HEntity? createNpc(int iBaseID, FastPropset2 ctx, SceneObject? body) => createNpcActor(iBaseID, "", ctx, body, -2);
 
-    public override bool createNpcMultiple(int iBaseID, FastPropset2 ctx, int iCount, HEntity? master) => _groups.createNpcMultiple(iBaseID, ctx, iCount, master);
+    public override bool createNpcMultiple(int iBaseID, FastPropset2 ctx, int iCount, HEntity? master) =>
+        _groups.createNpcMultiple(iBaseID, ctx, iCount, master);
 
     public override HEntity? createNpcActor(int iBaseID, string strMasterUUID, FastPropset2 ctx, SceneObject? body, int iSide) =>
         _npcs.createNpcActor(iBaseID, strMasterUUID, ctx, body, iSide);

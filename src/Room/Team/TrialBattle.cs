@@ -133,12 +133,14 @@ public static class TrialBattle
     }
 
     private static TankGame? Create(
-        IReadOnlyList<GamePlayerRecord> players, GameRuleContext context, Dictionary<string, string> parameters, int? seed, RoomClock? clock, IRoomOutlet? outlet = null) =>
+        IReadOnlyList<GamePlayerRecord> players, GameRuleContext context,
+        Dictionary<string, string> parameters, int? seed, RoomClock? clock, IRoomOutlet? outlet = null) =>
         Global.InitGameServer(seed, clock, outlet)
             ? Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) as TankGame
             : null;
 
-    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false, IReadOnlyList<stRuneList>? bonuses = null)
+    private static GamePlayerRecord Player(
+        string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false, IReadOnlyList<stRuneList>? bonuses = null)
     {
         var assets = new AccountAssets();
         foreach (var (place, hero) in heroes.Index())

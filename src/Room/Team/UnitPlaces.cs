@@ -4,7 +4,10 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Team;
 
-/// <summary>Where a mind puts the unit of a card: beside whoever broke into its home, else behind the friend who has broken into the other one, else in front of its own.</summary>
+/// <summary>
+/// Where a mind puts the unit of a card: beside whoever broke into its home,
+/// else behind the friend who has broken into the other one, else in front of its own.
+/// </summary>
 internal sealed class UnitPlaces(TeamTankGame game)
 {
     private const float RoomOfUnit = 0.5f;

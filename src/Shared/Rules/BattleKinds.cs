@@ -27,13 +27,24 @@ public static class BattleKinds
         new(RoomGameRule.enRoomGameRule_Defense) { DrivesForSide = true, HasPosts = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_Soccer) { DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
         new(RoomGameRule.enRoomGameRule_BossFight) { Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
-        new(RoomGameRule.enRoomGameRule_DIYChampionship) { IsDrawn = true, DrivesForSide = true, IsHarvest = true, HasCrystals = true, Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
+        new(RoomGameRule.enRoomGameRule_DIYChampionship)
+        {
+            IsDrawn = true, DrivesForSide = true, IsHarvest = true, HasCrystals = true,
+            Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits,
+        },
         new(RoomGameRule.enRoomGameRule_Championship) { HasPosts = true, Name = 94603, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_WarOfDeath) { ShellsStopShells = true, Name = 94612, Goal = 94642 },
 
-        new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, HasCrystals = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },
+        new(RoomGameRule.enRoomGameRule_Commander)
+        {
+            Map = CardMap, BringsLineUp = true, PlaysCards = true, HasCrystals = true,
+            Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap,
+        },
         new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, CountsTanks = true, Seats = 2, Name = 94602, Goal = MostTanks },
-        new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, HasCrystals = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
+        new(RoomGameRule.enRoomGameRule_Commander)
+        {
+            BringsLineUp = true, HasCrystals = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400,
+        },
     ];
 
     /// <summary>In the order in which players choose among them.</summary>

@@ -65,7 +65,8 @@ public static class SeasonRules
     /// <param name="part">What becomes of the points beyond those that nobody loses with a new season.</param>
     private static int Move(GameTables tables, int points, double part)
     {
-        var kept = tables.Rows<SeasonPointlevelItem>().Values.Where(level => level.mNewSeasonReduce > 0).Select(level => level.mSeasonPointNum).DefaultIfEmpty(int.MaxValue).Min();
+        var kept = tables.Rows<SeasonPointlevelItem>().Values.Where(level => level.mNewSeasonReduce > 0)
+            .Select(level => level.mSeasonPointNum).DefaultIfEmpty(int.MaxValue).Min();
         return points <= kept ? points : kept + (int)Math.Round((points - kept) * part);
     }
 

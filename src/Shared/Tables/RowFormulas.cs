@@ -48,7 +48,8 @@ internal static partial class RowFormulas
     /// <summary>What a cell holds for given numbers.</summary>
     private static Func<double[], string> Cell(string cell, PropertyInfo column, Parameter[] parameters)
     {
-        var formulas = Formulas().Matches(cell).Select(formula => formula.Value).Distinct().ToDictionary(formula => formula, formula => Parse(formula[1..^1], parameters));
+        var formulas = Formulas().Matches(cell).Select(formula => formula.Value).Distinct()
+            .ToDictionary(formula => formula, formula => Parse(formula[1..^1], parameters));
         return numbers => formulas.Count == 0 ? cell : Formulas().Replace(cell, formula =>
         {
             var value = (double)formulas[formula.Value].Invoke(Array.ConvertAll(numbers, number => (object)number));

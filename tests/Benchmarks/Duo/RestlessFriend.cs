@@ -23,7 +23,8 @@ internal sealed class RestlessFriend(Host host, int seed, string sight) : Restle
     private static readonly string[] Meetings = ["BtnFight", "BtnFight", "BtnWatch", "BtnGuest", "BtnChat"];
 
     /// <summary>What leads on together, and is touched more often than all else.</summary>
-    private static readonly string[] Together = ["BtnOk", "BtnYes", "BtnAgain", "BtnBegin", "BtnJoin", "BtnInvite", "BtnCreate", "BtnSide", "BtnWatch", "BtnSend", "BtnGive"];
+    private static readonly string[] Together =
+        ["BtnOk", "BtnYes", "BtnAgain", "BtnBegin", "BtnJoin", "BtnInvite", "BtnCreate", "BtnSide", "BtnWatch", "BtnSend", "BtnGive"];
 
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private double _next;

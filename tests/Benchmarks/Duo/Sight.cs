@@ -16,7 +16,8 @@ namespace Pimm.Benchmarks.Duo;
 /// <param name="Names">All that is written in that room.</param>
 /// <param name="IsWatching">He looks on, or at a battle of the game's own.</param>
 /// <param name="Waits">What tells him to wait.</param>
-internal sealed record Sight(long Time, bool IsInTouch, int Room, string Names, bool IsFighting, bool IsWatching, bool HasResult, string Clan, string Waits, int AskedInto)
+internal sealed record Sight(
+    long Time, bool IsInTouch, int Room, string Names, bool IsFighting, bool IsWatching, bool HasResult, string Clan, string Waits, int AskedInto)
 {
     public static readonly Sight Nothing = new(0, false, 0, "", false, false, false, "", "", 0);
 

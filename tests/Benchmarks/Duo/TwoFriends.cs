@@ -107,7 +107,9 @@ internal sealed class TwoFriends : IDisposable
             using var host = new Host();
             Open();
             Folders.Data = Directory.CreateDirectory(Path.Combine(_folder, Names[i])).FullName;
-            options ??= new(Directory.CreateDirectory(Path.Combine(_folder, "server")).FullName, new GameTables(static name => Assets.Data("tables", name)?.ToArray(), Console.WriteLine))
+            options ??= new(
+                Directory.CreateDirectory(Path.Combine(_folder, "server")).FullName,
+                new GameTables(static name => Assets.Data("tables", name)?.ToArray(), Console.WriteLine))
             {
                 Version = BuildSystemConfig.BUILD_VERSION,
                 KnownGuides = GuideManager.AllGuides,
@@ -151,7 +153,9 @@ internal sealed class TwoFriends : IDisposable
                 if (_processes[i] is null or { HasExited: true })
                 {
                     _faults += _processes[i] is { ExitCode: 1 } ? 1 : 0;
-                    _processes[i] = Process.Start(Environment.ProcessPath!, ["duo", "player", Path.Combine(_folder, Names[i]), $"{_server.StartUpAddress}", $"{_seed * 1000 + _starts++}"]);
+                    _processes[i] = Process.Start(
+                        Environment.ProcessPath!,
+                        ["duo", "player", Path.Combine(_folder, Names[i]), $"{_server.StartUpAddress}", $"{_seed * 1000 + _starts++}"]);
                     _there[i].Restart();
                 }
             }

@@ -18,7 +18,8 @@ internal sealed class ArenaFights(PlayedGame game, Battlefield field) : Habit(ga
     {
         for (var fights = PlayedGame.Profile.mArenaCount; fights > 0; fights--)
         {
-            if (Game.Ask(2, new CSMessage { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST, csArena = new() })?.scQueryArenaList?.lstArenaPlayer is not { Count: > 0 } opponents)
+            var list = Game.Ask(2, new CSMessage { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST, csArena = new() })?.scQueryArenaList;
+            if (list?.lstArenaPlayer is not { Count: > 0 } opponents)
             {
                 return;
             }

@@ -47,8 +47,8 @@ internal sealed class ClanLife(PlayedGame game, Battlefield field) : Habit(game,
         var found = Game.Ask(2, new CSMessage { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() })?.scTeamsearch?.lstTeamInfo;
         foreach (var clan in found ?? [])
         {
-            if (Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan.strTeamUUID } })?.scReqJoinTeam is { iResult: 0 }
-                && Own() is { strTeamUUID.Length: > 0 })
+            var request = new CSMessage { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan.strTeamUUID } };
+            if (Game.Ask(1, request)?.scReqJoinTeam is { iResult: 0 } && Own() is { strTeamUUID.Length: > 0 })
             {
                 PlayedGame.Tell("joins a clan");
                 return;

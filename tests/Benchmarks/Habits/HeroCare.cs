@@ -15,7 +15,8 @@ internal sealed class HeroCare(PlayedGame game) : Habit(game, "chests and heroes
 
     protected override void Do()
     {
-        while (PlayedGame.Profile is { mChestList: [{ iChestId: >= 0 } chest, ..], mMedalCount: var medals } && medals >= chest.iMedalToOpen && Game.Buy(chest.iChestId))
+        while (PlayedGame.Profile is { mChestList: [{ iChestId: >= 0 } chest, ..], mMedalCount: var medals }
+            && medals >= chest.iMedalToOpen && Game.Buy(chest.iChestId))
         {
         }
 
@@ -26,7 +27,8 @@ internal sealed class HeroCare(PlayedGame game) : Habit(game, "chests and heroes
             }
         }
 
-        foreach (var collection in CollectionRules.All(GameRes.Tables).Where(static collection => collection.Heroes.All(static id => Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == id))))
+        foreach (var collection in CollectionRules.All(GameRes.Tables)
+            .Where(static collection => collection.Heroes.All(static id => Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == id))))
         {
             PlayedGame.Me.GetSubSystem<PlayerSystem>()!.SendAchievementRewardRequest(collection.Reward.mAchievementID, isToken: false);
         }

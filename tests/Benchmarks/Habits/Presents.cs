@@ -30,7 +30,8 @@ internal sealed class Presents(PlayedGame game) : Habit(game, "presents")
             }
         }
 
-        foreach (var letter in Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST })?.scMailList?.mailList.Where(letter => letter.szAttachment.Count > 0) ?? [])
+        foreach (var letter in Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST })?.scMailList?.mailList
+            .Where(letter => letter.szAttachment.Count > 0) ?? [])
         {
             Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, csMailGetAttachment = new() { strMailUUID = letter.strMailUUID } });
         }
@@ -40,7 +41,11 @@ internal sealed class Presents(PlayedGame game) : Habit(game, "presents")
             for (var left = Holdings.Of(chest); left > 0; left--)
             {
                 // The game itself asks for what is inside.
-                Game.Ask(0, new CSMessage { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = chest, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
+                Game.Ask(0, new CSMessage
+                {
+                    iCmd = GAMECMD.CMD_ITEMBAG,
+                    csItemBag = new() { iItemID = chest, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use },
+                });
                 Game.WaitFor(() => Holdings.Of(chest) < left);
             }
         }

@@ -12,8 +12,10 @@ internal sealed class RuneZone(PlayedGame game) : Habit(game, "runes", Door, isD
 
     protected override void Do()
     {
-        if (Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL, csOpenChestDetail = new() })?.scOpenChestDetail is not { iGoldLeftFreeCount: > 0, iGoldFreeEndTime: 0 }
-            || Game.Ask(PlayedGame.SecondsForStep, new CSMessage { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = OpenType.en_OpenType_One } })?.scOpenChest is not { iResult: 0 }
+        var look = new CSMessage { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL, csOpenChestDetail = new() };
+        var draw = new CSMessage { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = OpenType.en_OpenType_One } };
+        if (Game.Ask(1, look)?.scOpenChestDetail is not { iGoldLeftFreeCount: > 0, iGoldFreeEndTime: 0 }
+            || Game.Ask(PlayedGame.SecondsForStep, draw)?.scOpenChest is not { iResult: 0 }
             || Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO })?.scReqRuneInfo is not { } runes)
         {
             return;

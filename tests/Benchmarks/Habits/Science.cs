@@ -12,11 +12,15 @@ internal sealed class Science(PlayedGame game) : Habit(game, "science", Door, is
 {
     private const int Door = 45, FirstRow = 101, Slots = 3, Levels = 10;
 
-    private static Rows.BuildingLvUpItem? Home => BuildingLvUpFactory.GetInstance().BuildingLvUpItem(TileMapEditorManager.GetInstance().BaseHandler!.BaseParam.base_id);
+    private static Rows.BuildingLvUpItem? Home =>
+        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(TileMapEditorManager.GetInstance().BaseHandler!.BaseParam.base_id);
 
     /// <summary>What there is to learn with the home of now.</summary>
-    public IEnumerable<(string What, int[] Prices)> Wanted() => !PlayedGame.IsOpen(Door) ? [] : Offers().Where(static row => row.mBaseLevelLimit <= Home?.mBuildingLevel)
-        .Select(static row => ($"science {row.mCardType}.{row.mSlot} {row.mLevel}", new[] { 0, PriceOf(row, enPropId.enPropId_CostIron), PriceOf(row, enPropId.enPropId_CostSource) }));
+    public IEnumerable<(string What, int[] Prices)> Wanted() => !PlayedGame.IsOpen(Door) ? [] : Offers()
+        .Where(static row => row.mBaseLevelLimit <= Home?.mBuildingLevel)
+        .Select(static row => (
+            $"science {row.mCardType}.{row.mSlot} {row.mLevel}",
+            new[] { 0, PriceOf(row, enPropId.enPropId_CostIron), PriceOf(row, enPropId.enPropId_CostSource) }));
 
     protected override void Do()
     {
@@ -47,11 +51,13 @@ internal sealed class Science(PlayedGame game) : Habit(game, "science", Door, is
     private static bool CanPay(Rows.RuneItem row)
     {
         var home = Home;
-        var kept = Rows.Cells.Awards(BuildingLvUpFactory.OfMapMode(home?.mBuildingLvUpNeed ?? "")).Find(static part => part.Id == (int)enPropId.enPropId_CostSource).Count;
+        var kept = Rows.Cells.Awards(BuildingLvUpFactory.OfMapMode(home?.mBuildingLvUpNeed ?? ""))
+            .Find(static part => part.Id == (int)enPropId.enPropId_CostSource).Count;
         return row.mBaseLevelLimit <= home?.mBuildingLevel
             && 2 * PriceOf(row, enPropId.enPropId_CostIron) <= TileMapEditorManager.GetWood()
             && PriceOf(row, enPropId.enPropId_CostSource) + kept <= PlayedGame.Me.GetSource();
     }
 
-    private static int PriceOf(Rows.RuneItem row, enPropId money) => Rows.Cells.Awards(row.mCost).Where(part => part.Id == (int)money).Sum(static part => part.Count);
+    private static int PriceOf(Rows.RuneItem row, enPropId money) =>
+        Rows.Cells.Awards(row.mCost).Where(part => part.Id == (int)money).Sum(static part => part.Count);
 }

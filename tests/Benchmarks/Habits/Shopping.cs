@@ -37,7 +37,11 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
     {
         foreach (var shop in Enum.GetValues<enShopType>())
         {
-            BuyFrom(Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = shop } })?.scQuerySpecialShop?.szShopList, isForHeroes: false);
+            BuyFrom(Game.Ask(1, new CSMessage
+            {
+                iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP,
+                csQuerySpecialShop = new() { iShopType = shop },
+            })?.scQuerySpecialShop?.szShopList, isForHeroes: false);
         }
 
         BuyFrom(Game.Ask(1, new CSMessage
@@ -54,7 +58,8 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
         })?.scQueryEverydayShop?.szShopList ?? [];
         offers.FindAll(static offer => IsGem(offer.iProductID)).ForEach(offer => Gems.Add(offer.iProductID, offer.iAlreadyBuyCount));
-        foreach (var row in BuildingLvUpFactory.GetInstance().BuildingBuildItemAll().Where(DraskEditMapItemNewScript.IsUnlocked).Select(static building => building.mShopId).Where(IsGem))
+        foreach (var row in BuildingLvUpFactory.GetInstance().BuildingBuildItemAll()
+            .Where(DraskEditMapItemNewScript.IsUnlocked).Select(static building => building.mShopId).Where(IsGem))
         {
             Gems.Add(row, PlayedGame.Profile.CountBought(row));
         }

@@ -47,7 +47,8 @@ internal sealed class Smithy(PlayedGame game) : Habit(game, "smithy", Door)
     private static string? NameOf(int piece) => LocManager.GetInstance().GetText(GameRes.Tables.Find<Rows.EquipItem>(piece)?.mEquipNameLoc ?? 0);
 
     private static bool CanPay(Rows.EquipItem row) => Rows.Cells.Awards(row.mNeedMaterial) is { Count: > 0 } costs
-        && costs.TrueForAll(static cost => Holdings.Of(cost.Type == (int)enAwardType.enAwardType_Prop ? Currencies.Item((enPropId)cost.Id) ?? 0 : cost.Id) >= cost.Count);
+        && costs.TrueForAll(static cost =>
+            Holdings.Of(cost.Type == (int)enAwardType.enAwardType_Prop ? Currencies.Item((enPropId)cost.Id) ?? 0 : cost.Id) >= cost.Count);
 
     private bool Forge(int target, int place, int owner, enComposeEquipmenttype action) => Game.Ask(PlayedGame.SecondsForStep, new CSMessage
     {
@@ -60,9 +61,11 @@ internal sealed class Smithy(PlayedGame game) : Habit(game, "smithy", Door)
     {
         foreach (var hero in PlayedGame.Best)
         {
-            foreach (var piece in hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer().Take(Parts).Where(static piece => piece.mEquipID > 0).ToList() ?? [])
+            foreach (var piece in hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer()
+                .Take(Parts).Where(static piece => piece.mEquipID > 0).ToList() ?? [])
             {
-                var spare = Bag.GetItemInfoList().Where(static item => GameRes.Tables.Find<Rows.EquipItem>(item.mID) is { mEquipPart: > 0, mEquipQuilty: < SourceQuality })
+                var spare = Bag.GetItemInfoList()
+                    .Where(static item => GameRes.Tables.Find<Rows.EquipItem>(item.mID) is { mEquipPart: > 0, mEquipQuilty: < SourceQuality })
                     .Take(3).Select(static item => new stEquipment { iItemUUID = item.mUUID, iCount = 1 }).ToList();
                 if (spare.Count > 0 && piece.mLevel <= piece.mQuilty)
                 {

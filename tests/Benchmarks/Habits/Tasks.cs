@@ -9,7 +9,10 @@ namespace Pimm.Benchmarks.Habits;
 internal sealed class Tasks(PlayedGame game) : Habit(game, "tasks", isDaily: false)
 {
     private static readonly enAchievementItemType[] Kinds =
-        [enAchievementItemType.enAchievementItemType_Normal, enAchievementItemType.enAchievementItemType_LevelLine, enAchievementItemType.enAchievementItemType_TokenChest];
+    [
+        enAchievementItemType.enAchievementItemType_Normal, enAchievementItemType.enAchievementItemType_LevelLine,
+        enAchievementItemType.enAchievementItemType_TokenChest,
+    ];
 
     protected override void Do()
     {
@@ -29,7 +32,8 @@ internal sealed class Tasks(PlayedGame game) : Habit(game, "tasks", isDaily: fal
                 players.SendAchievementRewardRequest(goal.iAchievementID, isToken: false);
             }
 
-            if (goal is { bTokenChest: false, iAchievementItemType: enAchievementItemType.enAchievementItemType_TokenChest } && PlayedGame.Profile.mTokenChestEnable)
+            if (goal is { bTokenChest: false, iAchievementItemType: enAchievementItemType.enAchievementItemType_TokenChest }
+                && PlayedGame.Profile.mTokenChestEnable)
             {
                 players.SendAchievementRewardRequest(goal.iAchievementID, isToken: true);
             }

@@ -10,7 +10,8 @@ internal sealed class WeekEvents(PlayedGame game) : Habit(game, "events")
         foreach (var now in Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL })?.scQueryRankNumberical?.lstRankType.ToList() ?? [])
         {
             var ranking = now.iHeroID > 0 ? (RankType)now.iHeroID : now.iRankType;
-            if (Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = ranking } })?.scReceiveRanknumbericalReward is { iResult: 0 })
+            var request = new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = ranking } };
+            if (Game.Ask(1, request)?.scReceiveRanknumbericalReward is { iResult: 0 })
             {
                 PlayedGame.Tell($"gets the present of the week's event {(int)ranking}");
                 Game.Ask(1, PlayedGame.Heroes.SendQueryAssetsRequest);

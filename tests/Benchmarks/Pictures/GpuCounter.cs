@@ -10,7 +10,8 @@ internal static unsafe class GpuCounter
     private static readonly delegate* unmanaged<int, uint*, void> Generate = (delegate* unmanaged<int, uint*, void>)Function("glGenQueries");
     private static readonly delegate* unmanaged<Counted, uint, void> Begin = (delegate* unmanaged<Counted, uint, void>)Function("glBeginQuery");
     private static readonly delegate* unmanaged<Counted, void> End = (delegate* unmanaged<Counted, void>)Function("glEndQuery");
-    private static readonly delegate* unmanaged<uint, uint, ulong*, void> Get = (delegate* unmanaged<uint, uint, ulong*, void>)Function("glGetQueryObjectui64v");
+    private static readonly delegate* unmanaged<uint, uint, ulong*, void> Get =
+        (delegate* unmanaged<uint, uint, ulong*, void>)Function("glGetQueryObjectui64v");
 
     public enum Counted : uint
     {

@@ -52,7 +52,8 @@ internal static class PictureCosts
                     Take();
                 }
 
-                Console.WriteLine($"{situation,-20} {quality,-6} {meter}; {triangles,6} triangles, {shaded:F1} shaded pixels for each of the window{difference}");
+                Console.WriteLine(
+                    $"{situation,-20} {quality,-6} {meter}; {triangles,6} triangles, {shaded:F1} shaded pixels for each of the window{difference}");
                 if (rested > pictures / 2)
                 {
                     Console.WriteLine($"{"  while it rests",-27} {resting}");
@@ -105,7 +106,8 @@ internal static class PictureCosts
         Png.Write(shown, ReadWindow(), Width, Height);
         _ = new Painter().Renew(host.PartOfFrame, settings, Width, Height, isLost: true);
         Png.Write(fresh, ReadWindow(), Width, Height);
-        Console.WriteLine($"{situation,-20} keeps {busy:F2} cores busy with {pictures / seconds} new pictures a second; {Difference(shown, fresh):F2} % of the last look different from one drawn afresh");
+        Console.WriteLine($"{situation,-20} keeps {busy:F2} cores busy with {pictures / seconds} new pictures a second; "
+            + $"{Difference(shown, fresh):F2} % of the last look different from one drawn afresh");
 
         int RunFor(int time)
         {

@@ -29,7 +29,8 @@ internal sealed class PictureMeter
     public override string ToString()
     {
         var (main, all) = (Median(_main), Median(_all));
-        return $"{Median(_clock),5:F1} ms by the clock, best {_clock.Min(),5:F1}; main thread {main,5:F1}, all cores together {all,5:F1}, a fourth of it {all / Cores,5:F1}";
+        return $"{Median(_clock),5:F1} ms by the clock, best {_clock.Min(),5:F1}; "
+            + $"main thread {main,5:F1}, all cores together {all,5:F1}, a fourth of it {all / Cores,5:F1}";
     }
 
     private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);

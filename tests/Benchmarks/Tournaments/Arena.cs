@@ -64,7 +64,8 @@ internal sealed class Arena : IDisposable
             var (pairing, kind) = (seed / Strengths.All.Count, seed % Strengths.All.Count);
             var random = new Random(pairing);
             var bonuses = Strengths.Of(Strengths.All[kind], BundleTables.Now);
-            Console.WriteLine(JsonSerializer.Serialize(arena.Fight(Draw(heroes, random), Draw(heroes, random), 0, pairing, bonuses: bonuses) with { Strength = kind }));
+            Console.WriteLine(
+                JsonSerializer.Serialize(arena.Fight(Draw(heroes, random), Draw(heroes, random), 0, pairing, bonuses: bonuses) with { Strength = kind }));
         }
     }
 
@@ -81,18 +82,21 @@ internal sealed class Arena : IDisposable
     /// <param name="redHp">What the heroes of side 0 have more than usual, in 1/10000.</param>
     /// <param name="bonuses">What science and runes add to the heroes of side 1.</param>
     public BattleOutcome Fight(
-        TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED", bool usesBigSkills = true, int redHp = 0, IReadOnlyList<stRuneList>? bonuses = null)
+        TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED",
+        bool usesBigSkills = true, int redHp = 0, IReadOnlyList<stRuneList>? bonuses = null)
     {
         _skills.Clear();
         Scenes.Load("Physic");
         _host.Frame();
-        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot, bonuses: bonuses) ?? throw new InvalidOperationException("There can be no battle");
+        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot, bonuses: bonuses)
+            ?? throw new InvalidOperationException("There can be no battle");
         game.onMessage(new OrvMessage
         {
             strAccount = TrialBattle.Blue,
             pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new CMD_TANK_GAMECTRL_CS { bAutoUseBigSkill = usesBigSkills } },
         });
-        foreach (var tank in World.FindAll<TankAI>().ConvertAll(mind => Global.getEntityFromHandle(mind.m_hEntity)!).Where(tank => redHp != 0 && SideOf(tank) == 0))
+        foreach (var tank in World.FindAll<TankAI>().ConvertAll(mind => Global.getEntityFromHandle(mind.m_hEntity)!)
+            .Where(tank => redHp != 0 && SideOf(tank) == 0))
         {
             tank.changeProperty(EntityPropDef.PROP_ENTITY_MAXHPADDP, redHp);
             tank.setProperty(EntityPropDef.PROP_ENTITY_HP, tank.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0));

@@ -36,8 +36,10 @@ internal static class CardArena
         var seconds = outcomes.Select(outcome => outcome.Seconds).Order().ToArray();
         Console.WriteLine(
             $"red won {outcomes.Count(one => one.Winner == 0)}, blue {outcomes.Count(one => one.Winner == 1)}, nobody {outcomes.Count(one => one.Winner < 0)}; "
-            + $"{outcomes.Average(one => one.Seconds is >= 60 and <= 180 ? 1.0 : 0):0 %} take 60 to 180 s, {seconds[seconds.Length / 2]:0} in the middle, {seconds[^1]:0} at most; "
-            + $"{outcomes.Average(one => one.Plays.Sum(side => side.Values.Sum()) / 2.0):0} cards a side, {outcomes.Max(one => one.Tanks)} tanks at most, {outcomes.Average(one => one.Tanks):0} on average");
+            + $"{outcomes.Average(one => one.Seconds is >= 60 and <= 180 ? 1.0 : 0):0 %} take 60 to 180 s, "
+            + $"{seconds[seconds.Length / 2]:0} in the middle, {seconds[^1]:0} at most; "
+            + $"{outcomes.Average(one => one.Plays.Sum(side => side.Values.Sum()) / 2.0):0} cards a side, "
+            + $"{outcomes.Max(one => one.Tanks)} tanks at most, {outcomes.Average(one => one.Tanks):0} on average");
         var tables = GameTables.FromCsv(Repository.Find()!.FullPath("content/tables"), Console.WriteLine);
         var cards =
             from outcome in outcomes
@@ -45,11 +47,16 @@ internal static class CardArena
             from card in outcome.Plays[side]
             group (Won: outcome.Winner == side, Times: card.Value) by card.Key into battles
             orderby battles.Average(battle => battle.Won ? 1.0 : 0) descending
-            select (Card: tables.Find<TankItem>(battles.Key)!, Battles: battles.Count(), Wins: battles.Average(battle => battle.Won ? 1.0 : 0), Times: battles.Average(battle => battle.Times));
+            select (
+                Card: tables.Find<TankItem>(battles.Key)!,
+                Battles: battles.Count(),
+                Wins: battles.Average(battle => battle.Won ? 1.0 : 0),
+                Times: battles.Average(battle => battle.Times));
         Console.WriteLine("card               cost  battles  times  wins");
         foreach (var (card, battles, wins, times) in cards)
         {
-            Console.WriteLine($"{card.mID,3} {card.mName,-16}{card.mEnergyPoint,3}{battles,9}{times,7:0.0}{wins,6:0 %}{(wins is < 0.35 or > 0.65 ? "  !" : "")}");
+            Console.WriteLine(
+                $"{card.mID,3} {card.mName,-16}{card.mEnergyPoint,3}{battles,9}{times,7:0.0}{wins,6:0 %}{(wins is < 0.35 or > 0.65 ? "  !" : "")}");
         }
     }
 
@@ -92,7 +99,8 @@ internal static class CardArena
 
         TrialHero[] Deck() =>
         [
-            .. heroes.OrderBy(_ => random.Next()).Take(Heroes).Concat(helpers).Select(card => new CardDecks(BundleTables.Now).ForEverybody(new TankInfo { iTankID = card }))
+            .. heroes.OrderBy(_ => random.Next()).Take(Heroes).Concat(helpers)
+                .Select(card => new CardDecks(BundleTables.Now).ForEverybody(new TankInfo { iTankID = card }))
                 .Select(card => new TrialHero(card.iTankID, card.iQuality, card.iLevel)),
         ];
     }
@@ -100,7 +108,8 @@ internal static class CardArena
     private static int LastOf(stCommanderObj hand) => hand.m_lstCommmanderTank[^1].iTankID;
 
     private static bool IsFightingTank(Actor tank) =>
-        tank.getProperty(EntityPropDef.PROP_ENTITY_ISHERO, 0) == 1 && tank.getProperty(EntityPropDef.PROP_ENTITY_BASEUUID, 0) != 0 && tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) > 0;
+        tank.getProperty(EntityPropDef.PROP_ENTITY_ISHERO, 0) == 1
+        && tank.getProperty(EntityPropDef.PROP_ENTITY_BASEUUID, 0) != 0 && tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) > 0;
 }
 
 /// <param name="Winner">The side that has won, or -1.</param>

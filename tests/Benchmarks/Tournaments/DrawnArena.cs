@@ -56,7 +56,8 @@ internal static class DrawnArena
 
     private static void Write(string name, IReadOnlyCollection<(int Lead, int Still)> outcomes) => Console.WriteLine(string.Create(
         CultureInfo.InvariantCulture,
-        $"{name,-8} {outcomes.Count} battles, red won {outcomes.Count(one => one.Lead > 0)}, blue {outcomes.Count(one => one.Lead < 0)}, {outcomes.Sum(one => one.Still)} tanks stood still for half of the time"));
+        $"{name,-8} {outcomes.Count} battles, red won {outcomes.Count(one => one.Lead > 0)}, "
+        + $"blue {outcomes.Count(one => one.Lead < 0)}, {outcomes.Sum(one => one.Still)} tanks stood still for half of the time"));
 
     private static string Draw(int kind)
     {

@@ -26,7 +26,8 @@ internal static class FriendsArena
     private const int MillisecondsBetweenNews = 5000;
 
     /// <summary>Known by their rows of GameEntry, which for most is the number of the rule.</summary>
-    private static readonly BattleKind[] All = [.. BattleKinds.All.Where(kind => kind.Rule != RoomGameRule.enRoomGameRule_Commander).OrderBy(kind => kind.Entry)];
+    private static readonly BattleKind[] All =
+        [.. BattleKinds.All.Where(kind => kind.Rule != RoomGameRule.enRoomGameRule_Commander).OrderBy(kind => kind.Entry)];
 
     public static int Kinds => All.Length;
 
@@ -54,14 +55,17 @@ internal static class FriendsArena
             var wins = Enumerable.Range(0, seats).Select(seat => kind.Count(battle => battle.Winner == seat)).ToArray();
             var seconds = kind.Select(battle => battle.Seconds).Order().ToArray();
             Console.WriteLine(
-                $"{kind.Key,2} {NameOf(kind.Key),-34} wins {string.Join(' ', wins),-18} at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
-                + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
+                $"{kind.Key,2} {NameOf(kind.Key),-34} wins {string.Join(' ', wins),-18} "
+                + $"at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
+                + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, "
+                + $"{seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
                 + $"({seconds.Average(time => time < 60 ? 1.0 : 0):0 %} below 60, {seconds.Average(time => time > 179 ? 1.0 : 0):0 %} by the clock), "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
             WriteShares([.. kind]);
         }
 
-        foreach (var together in outcomes.GroupBy(outcome => Of(outcome.Kind) is { HasSides: true }).Where(group => group.DistinctBy(outcome => outcome.Kind).Skip(1).Any()))
+        foreach (var together in outcomes.GroupBy(outcome => Of(outcome.Kind) is { HasSides: true })
+            .Where(group => group.DistinctBy(outcome => outcome.Kind).Skip(1).Any()))
         {
             Console.WriteLine(together.Key ? "All between sides" : "All where everybody fights for himself");
             WriteShares([.. together]);
@@ -79,8 +83,11 @@ internal static class FriendsArena
     private static void WriteShares(IReadOnlyCollection<FriendsOutcome> outcomes, string what, Func<FriendsOutcome, int, IEnumerable<int>> kindsOf)
     {
         var seats = outcomes.Where(battle => battle.Winner >= 0).SelectMany(battle => battle.Qualities.Select((_, seat) => (battle, seat))).ToList();
-        var shares = seats.SelectMany(seat => kindsOf(seat.battle, seat.seat).Select(kind => (kind, Wins: HasWon(seat.battle, seat.seat) ? 1.0 / Expected(seat.battle) : 0)))
-            .GroupBy(fighter => fighter.kind).OrderBy(kind => kind.Key).Select(kind => $"{kind.Key}: {kind.Average(fighter => fighter.Wins):0.00} ({kind.Count()})");
+        var shares = seats
+            .SelectMany(seat =>
+                kindsOf(seat.battle, seat.seat).Select(kind => (kind, Wins: HasWon(seat.battle, seat.seat) ? 1.0 / Expected(seat.battle) : 0)))
+            .GroupBy(fighter => fighter.kind).OrderBy(kind => kind.Key)
+            .Select(kind => $"{kind.Key}: {kind.Average(fighter => fighter.Wins):0.00} ({kind.Count()})");
         Console.WriteLine($"  by {what}: {string.Join(", ", shares)}");
 
         static double Expected(FriendsOutcome battle) => 1.0 / battle.Seats;
@@ -181,4 +188,5 @@ internal static class FriendsArena
 /// <param name="Seats">The players who fight for themselves, or the two sides.</param>
 /// <param name="Winner">The seat that has won, or -1.</param>
 /// <param name="Still">The part of their time in which tanks haven't moved.</param>
-internal sealed record FriendsOutcome(int Kind, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Heroes, int[] Qualities, int[][] Upgrades);
+internal sealed record FriendsOutcome(
+    int Kind, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Heroes, int[] Qualities, int[][] Upgrades);

@@ -14,7 +14,8 @@ internal static class GuestArena
 {
     private const int LineUp = 5;
 
-    private static readonly RoomGameRule[] Rules = [RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_StarFight, RoomGameRule.enRoomGameRule_Survive];
+    private static readonly RoomGameRule[] Rules =
+        [RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_StarFight, RoomGameRule.enRoomGameRule_Survive];
     private static readonly int[] Levels = [5, 10, 20];
 
     /// <summary>Each rule at each level.</summary>
@@ -57,7 +58,8 @@ internal static class GuestArena
         foreach (var kind in outcomes.GroupBy(outcome => (outcome.Rule, outcome.Level)).OrderBy(kind => kind.Key))
         {
             Console.WriteLine(
-                $"{$"{(RoomGameRule)kind.Key.Rule}"["enRoomGameRule_".Length..],-10} heroes of level {kind.Key.Level,2}: first {kind.Average(battle => battle.Place == 1 ? 100.0 : 0):0} of 100 times, "
+                $"{$"{(RoomGameRule)kind.Key.Rule}"["enRoomGameRule_".Length..],-10} heroes of level {kind.Key.Level,2}: "
+                + $"first {kind.Average(battle => battle.Place == 1 ? 100.0 : 0):0} of 100 times, "
                 + $"{kind.Average(battle => battle.Place):0.0} on average in {kind.Count()} battles");
         }
 

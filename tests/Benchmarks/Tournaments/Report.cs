@@ -44,7 +44,8 @@ internal static class Report
             where lead != 0
             group outcome.Winner == (lead > 0 ? 0 : 1) by Math.Min((Math.Abs(lead) - 1) / 3, 2) into fights
             orderby fights.Key
-            select $"{fights.Key * 3 + 1}{(fights.Key < 2 ? $" to {fights.Key * 3 + 3}" : " or more")}: {fights.Average(won => won ? 1.0 : 0):0 %} of {fights.Count()}";
+            select $"{fights.Key * 3 + 1}{(fights.Key < 2 ? $" to {fights.Key * 3 + 3}" : " or more")}: "
+                + $"{fights.Average(won => won ? 1.0 : 0):0 %} of {fights.Count()}";
         Console.WriteLine($"Wins of the side with more pairs in which its people beats the other's: {string.Join(", ", results)}");
 
         int Pairs(int[] own, int[] others) => own.Sum(hero => others.Count(other => grades[people[hero]].Against(people[other]) > 100));
@@ -55,7 +56,8 @@ internal static class Report
         var seconds = outcomes.Select(outcome => outcome.Seconds).Order().ToArray();
         double Part(double part) => seconds[(int)((seconds.Length - 1) * part)];
         Console.WriteLine(
-            $"Seconds: {seconds[0]:0} at least, {Part(0.1):0} to {Part(0.9):0} for most, {seconds[^1]:0} at most (seed {outcomes.MaxBy(outcome => outcome.Seconds)!.Seed}), {Part(0.5):0} in the middle; "
+            $"Seconds: {seconds[0]:0} at least, {Part(0.1):0} to {Part(0.9):0} for most, "
+            + $"{seconds[^1]:0} at most (seed {outcomes.MaxBy(outcome => outcome.Seconds)!.Seed}), {Part(0.5):0} in the middle; "
             + $"{outcomes.Count(outcome => outcome.Winner < 0)} without a winner, side 1 won {outcomes.Average(outcome => outcome.Winner == 1 ? 1.0 : 0):0 %}");
     }
 

@@ -78,9 +78,14 @@ internal sealed class StageArena : IDisposable
             for (var part = 4; part <= 12; part += 2)
             {
                 var outcomes = Enumerable.Range(0, fights).Select(seed => arena._arena.Fight(
-                    LineUp(arena.DrawFor(boss.mLevelFightValue * part / 10.0, own[0].Quality, seed)), own, boss.mID, seed, boss.mRobotID.ToUpperInvariant())).ToList();
+                    LineUp(arena.DrawFor(boss.mLevelFightValue * part / 10.0, own[0].Quality, seed)),
+                    own,
+                    boss.mID,
+                    seed,
+                    boss.mRobotID.ToUpperInvariant())).ToList();
+                var (damage, seconds) = (outcomes.Average(outcome => outcome.Damage), outcomes.Average(outcome => outcome.Seconds));
                 Console.WriteLine(FormattableString.Invariant(
-                    $"{boss.mID} with {part / 10.0:0.0} of its value: {outcomes.Average(outcome => outcome.Damage):0.00} of it in {outcomes.Average(outcome => outcome.Seconds):0} s"));
+                    $"{boss.mID} with {part / 10.0:0.0} of its value: {damage:0.00} of it in {seconds:0} s"));
             }
         }
     }
@@ -98,7 +103,8 @@ internal sealed class StageArena : IDisposable
             _ => Draw(own, Values.Of(own), seed),
         };
         var outcome = _arena.Fight(
-            LineUp(team), own, stage.mID, seed, stage.mRobotID.ToUpperInvariant(), usesBigSkills: challenger != Challenger.Newcomer, redHp: (hp ?? stage.mOpponentHp) - stage.mOpponentHp) with
+            LineUp(team), own, stage.mID, seed, stage.mRobotID.ToUpperInvariant(),
+            usesBigSkills: challenger != Challenger.Newcomer, redHp: (hp ?? stage.mOpponentHp) - stage.mOpponentHp) with
         {
             Stage = stage.mID, Challenger = challenger, Hp = (hp ?? stage.mOpponentHp) / 10000.0,
         };

@@ -11,11 +11,15 @@ internal static class StageReport
     public static void Write(IReadOnlyCollection<BattleOutcome> outcomes)
     {
         Console.WriteLine("stages     equal  weaker  newcomer  seconds");
-        foreach (var group in outcomes.GroupBy(outcome => outcome.Stage <= StagesPerLine ? outcome.Stage : (outcome.Stage - 1) / StagesPerLine * StagesPerLine + 1).OrderBy(group => group.Key))
+        foreach (var group in outcomes
+            .GroupBy(outcome => outcome.Stage <= StagesPerLine ? outcome.Stage : (outcome.Stage - 1) / StagesPerLine * StagesPerLine + 1)
+            .OrderBy(group => group.Key))
         {
             var last = group.Max(outcome => outcome.Stage);
             var name = last == group.Key ? $"{last}" : $"{group.Key} to {last}";
-            Console.WriteLine($"{name,-10}{Wins(group, Challenger.Equal),6}{Wins(group, Challenger.Weaker),8}{Wins(group, Challenger.Newcomer),10}{group.Where(outcome => outcome.Challenger == Challenger.Equal).Average(outcome => outcome.Seconds),9:0}");
+            Console.WriteLine(
+                $"{name,-10}{Wins(group, Challenger.Equal),6}{Wins(group, Challenger.Weaker),8}{Wins(group, Challenger.Newcomer),10}"
+                + $"{group.Where(outcome => outcome.Challenger == Challenger.Equal).Average(outcome => outcome.Seconds),9:0}");
         }
 
         var unfair =

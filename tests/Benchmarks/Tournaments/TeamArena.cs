@@ -41,8 +41,10 @@ internal static class TeamArena
         foreach (var kind in outcomes.GroupBy(outcome => outcome.HasPlayers).OrderBy(kind => kind.Key))
         {
             Console.WriteLine(
-                $"{(kind.Key ? "players against neighbours" : "neighbours among themselves")}: {kind.Count(battle => battle.Blue > battle.Red)} to {kind.Count(battle => battle.Blue < battle.Red)}, "
-                + $"{kind.Count(battle => battle.Blue == battle.Red)} draws, {kind.Average(battle => battle.Seconds):0} s, {kind.Average(battle => battle.Blue):0.0} to {kind.Average(battle => battle.Red):0.0} fruits, "
+                $"{(kind.Key ? "players against neighbours" : "neighbours among themselves")}: "
+                + $"{kind.Count(battle => battle.Blue > battle.Red)} to {kind.Count(battle => battle.Blue < battle.Red)}, "
+                + $"{kind.Count(battle => battle.Blue == battle.Red)} draws, {kind.Average(battle => battle.Seconds):0} s, "
+                + $"{kind.Average(battle => battle.Blue):0.0} to {kind.Average(battle => battle.Red):0.0} fruits, "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Together):P0} together");
         }
     }
@@ -68,10 +70,12 @@ internal static class TeamArena
             kills = Math.Max(kills, tanks.Sum(tank => tank.getProperty(EntityPropDef.PROP_ENTITY_KILLCOUNT, 0)));
             var alive = tanks.FindAll(tank => tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) > 0);
             looks += alive.Count;
-            near += alive.Count(tank => alive.Exists(other => other != tank && SideOf(other) == SideOf(tank) && Vector3.Distance(other.BodyPosition(), tank.BodyPosition()) < Together));
+            near += alive.Count(tank => alive.Exists(other =>
+                other != tank && SideOf(other) == SideOf(tank) && Vector3.Distance(other.BodyPosition(), tank.BodyPosition()) < Together));
         }
 
-        return new TeamOutcome(hasPlayers, game.getTeamScore(0), game.getTeamScore(1), (Global.TimeNowMS() - begin) / 1000.0, kills, near / (double)Math.Max(looks, 1));
+        return new TeamOutcome(
+            hasPlayers, game.getTeamScore(0), game.getTeamScore(1), (Global.TimeNowMS() - begin) / 1000.0, kills, near / (double)Math.Max(looks, 1));
     }
 
     private static int SideOf(IEntity tank) => tank.getProperty(EntityPropDef.PROP_ENTITY_SIDE, -1);

@@ -56,7 +56,8 @@ public sealed class ShadowBodyTests
 
     private static bool Holds(Vector2[] triangle, Vector2 point)
     {
-        var sides = Enumerable.Range(0, 3).Select(i => (triangle[(i + 1) % 3] - triangle[i], point - triangle[i])).Select(static pair => pair.Item1.X * pair.Item2.Y - pair.Item1.Y * pair.Item2.X).ToArray();
+        var sides = Enumerable.Range(0, 3).Select(i => (triangle[(i + 1) % 3] - triangle[i], point - triangle[i]))
+            .Select(static pair => pair.Item1.X * pair.Item2.Y - pair.Item1.Y * pair.Item2.X).ToArray();
         return sides.All(static side => side > 0) || sides.All(static side => side < 0);
     }
 

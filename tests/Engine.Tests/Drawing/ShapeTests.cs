@@ -32,7 +32,10 @@ public sealed class ShapeTests : HostTest
         var mesh = Read("""<Object><Patch outline="0 0, 6 0, 6 4, 0 4" corners="true" covered="1 1 3 3, 2 2 5 3"/></Object>""").Get<Model>()!.Mesh!;
         NoFaults();
 
-        Assert.Equal(24 - 6, mesh.Indices.Chunk(3).Sum(corners => Vector3.Cross(At(corners[1]) - At(corners[0]), At(corners[2]) - At(corners[0])).Length() / 2), 0.001f);
+        Assert.Equal(
+            24 - 6,
+            mesh.Indices.Chunk(3).Sum(corners => Vector3.Cross(At(corners[1]) - At(corners[0]), At(corners[2]) - At(corners[0])).Length() / 2),
+            0.001f);
 
         Vector3 At(int corner) => mesh.Vertices[corner].Position;
     }

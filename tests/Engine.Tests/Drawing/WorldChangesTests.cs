@@ -39,7 +39,9 @@ public sealed class WorldChangesTests : HostTest
         // The sun stands at the upper right, and shadows fall to the lower left.
         Assert.True(IsChangedAt(new Vector3(-4.8f, 0, -0.6f)));
         Assert.Equal(2, _changes.MovedShadows.Count);
-        Assert.Equal([false, true], Stage.Renderers.OfType<Model>().OrderBy(static crate => crate.Object.Position.X).Select(crate => _changes.HasRested(crate, round: 1)));
+        Assert.Equal(
+            [false, true],
+            Stage.Renderers.OfType<Model>().OrderBy(static crate => crate.Object.Position.X).Select(crate => _changes.HasRested(crate, round: 1)));
     }
 
     [Fact]

@@ -75,7 +75,9 @@ public sealed class BruteForceTests : HostTest
             Assert.True(Vector3.Dot(one.Normal, direction) < 0);
             Assert.Equal(0, (one.Collider.NearestPoint(one.Point) - one.Point).Length(), Tolerance);
             var off = Depth(new Asked(default, Form.Point, default, Quaternion.Identity, one.Point), asked.MovedBy(direction * one.Distance));
-            Assert.True(MathF.Abs(off) < (asked.Form == Form.Box && one.Collider is BoxCollider ? 0.01f : Tolerance), $"{off} {asked} and {Shape(one.Collider)} after {one.Distance} along {direction}, normal {one.Normal}");
+            Assert.True(
+                MathF.Abs(off) < (asked.Form == Form.Box && one.Collider is BoxCollider ? 0.01f : Tolerance),
+                $"{off} {asked} and {Shape(one.Collider)} after {one.Distance} along {direction}, normal {one.Normal}");
         }
     }
 
@@ -145,7 +147,8 @@ public sealed class BruteForceTests : HostTest
         {
             BoxCollider box => new Asked(default, Form.Box, box.Size * scale / 2, item.Rotation, at),
             SphereCollider sphere => new Asked(default, Form.Sphere, new Vector3(sphere.Radius * scale), Quaternion.Identity, at),
-            CapsuleCollider capsule => new Asked(default, Form.Capsule, new Vector3(capsule.Radius, capsule.Height / 2 - capsule.Radius, 0) * scale, Quaternion.Identity, at),
+            CapsuleCollider capsule =>
+                new Asked(default, Form.Capsule, new Vector3(capsule.Radius, capsule.Height / 2 - capsule.Radius, 0) * scale, Quaternion.Identity, at),
             _ => throw new InvalidOperationException(),
         };
     }

@@ -8,7 +8,14 @@ public sealed class TemplateTests : HostTest
     private static readonly Dictionary<string, string> Kit = new()
     {
         ["kit/styles"] = """<Styles><Color name="navy" value="102030"/><Style name="big" size="40"/><Style name="title" like="big" paint="navy"/></Styles>""",
-        ["kit/Door"] = """<Door word="" wide="2"><Plate name="door" word="{word}" size="{wide}"><Object name="inside"><Slot/></Object><Object name="sign"><Slot name="Sign"/></Object></Plate></Door>""",
+        ["kit/Door"] = """
+            <Door word="" wide="2">
+              <Plate name="door" word="{word}" size="{wide}">
+                <Object name="inside"><Slot/></Object>
+                <Object name="sign"><Slot name="Sign"/></Object>
+              </Plate>
+            </Door>
+            """,
     };
 
     [Fact]
@@ -17,7 +24,10 @@ public sealed class TemplateTests : HostTest
         var template = Read("""
             <Object name="screen" script="DoorScreen">
               <Plate style="title" word="Hello" bind="mTitle" pressed="OnTab(2)"/>
-              <Door word="Go" bind="mDoors" at="1 2" pressed="OnDoor(self, title)"><Door.Sign><Object name="arrow"/></Door.Sign><Object name="title" bind="mInside"/></Door>
+              <Door word="Go" bind="mDoors" at="1 2" pressed="OnDoor(self, title)">
+                <Door.Sign><Object name="arrow"/></Door.Sign>
+                <Object name="title" bind="mInside"/>
+              </Door>
               <Door bind="mDoors" active="false"/>
             </Object>
             """);
@@ -71,7 +81,8 @@ public sealed class TemplateTests : HostTest
         Assert.Equal((typeof(North.Gate), 3f), (made.Components[0].GetType(), made.Get<South.Gate>()!.Width));
 
         Read("<Object><Gate/></Object>");
-        Assert.Contains("Gate can be Pimm.Engine.Tests.Templates.North.Gate or Pimm.Engine.Tests.Templates.South.Gate", Assert.Single(Faults), StringComparison.Ordinal);
+        Assert.Contains(
+            "Gate can be Pimm.Engine.Tests.Templates.North.Gate or Pimm.Engine.Tests.Templates.South.Gate", Assert.Single(Faults), StringComparison.Ordinal);
     }
 
     private Template Read(string text)

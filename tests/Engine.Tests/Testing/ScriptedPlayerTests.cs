@@ -106,7 +106,9 @@ public class ScriptedPlayerTests : InterfaceTest
         Open("""
             <Panel name="Screen">
               <Button name="Open" width="100" height="40"/>
-              <Panel name="Wait" sortingOrder="1" width="1136" height="640" active="false"><Stack left="0" right="0" top="0" bottom="0"><HitArea/></Stack></Panel>
+              <Panel name="Wait" sortingOrder="1" width="1136" height="640" active="false">
+                <Stack left="0" right="0" top="0" bottom="0"><HitArea/></Stack>
+              </Panel>
             </Panel>
             """);
         var (button, cover) = (World.Find("Open")!.Get<HitArea>()!, World.Find("Screen")!.Child("Wait")!);

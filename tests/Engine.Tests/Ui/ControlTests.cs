@@ -60,7 +60,13 @@ public class ControlTests : InterfaceTest
     [Fact]
     public void Of_a_group_of_toggles_one_is_on()
     {
-        Open("""<Row><Toggle name="a" width="50" height="50" group="tab" on="true"/><Toggle name="b" width="50" height="50" group="tab"/><Toggle name="c" width="50" height="50"/></Row>""");
+        Open("""
+            <Row>
+              <Toggle name="a" width="50" height="50" group="tab" on="true"/>
+              <Toggle name="b" width="50" height="50" group="tab"/>
+              <Toggle name="c" width="50" height="50"/>
+            </Row>
+            """);
         Host.Frame();
         Click(Toggle("b"));
         Click(Toggle("b"));
@@ -151,7 +157,9 @@ public class ControlTests : InterfaceTest
         grid.AddChild(grid.Children[0]).Name = "c";
         grid.Get<Grid>()!.Arrange();
 
-        Assert.Equal([new Vector2(30, -20), new Vector2(-30, -20), new Vector2(-30, -60)], grid.Children.ToArray().Select(cell => new Vector2(cell.LocalPosition.X, cell.LocalPosition.Y)));
+        Assert.Equal(
+            [new Vector2(30, -20), new Vector2(-30, -20), new Vector2(-30, -60)],
+            grid.Children.ToArray().Select(cell => new Vector2(cell.LocalPosition.X, cell.LocalPosition.Y)));
         Assert.Equal((110, 80), (grid.Get<Grid>()!.Width, grid.Get<Grid>()!.Height));
         Assert.Equal(57, grid.LocalPosition.Y);
     }
@@ -160,7 +168,13 @@ public class ControlTests : InterfaceTest
     public void A_key_clicks_what_a_finger_could()
     {
         Open("""<Button name="below" key="Escape" width="50" height="50"/>""");
-        Open("""<Object name="box"><Panel><HitArea/></Panel><InputField name="field" width="90" height="40"/><Button name="no" width="50" height="50" key="Escape"/></Object>""");
+        Open("""
+            <Object name="box">
+              <Panel><HitArea/></Panel>
+              <InputField name="field" width="90" height="40"/>
+              <Button name="no" width="50" height="50" key="Escape"/>
+            </Object>
+            """);
         foreach (var name in new[] { "below", "no" })
         {
             World.Find(name)!.Get<HitArea>()!.Click.Add(area => _heard.Add(area.Object.Name));

@@ -29,7 +29,13 @@ public class PictureTests : InterfaceTest
     [Fact]
     public void A_resting_picture_is_the_last_one_and_costs_nothing()
     {
-        Open("""<Column gap="5"><Button image="red"/><Label text="Rest"/><ScrollView height="50"><Column><Sprite image="blue"/></Column></ScrollView></Column>""");
+        Open("""
+            <Column gap="5">
+              <Button image="red"/>
+              <Label text="Rest"/>
+              <ScrollView height="50"><Column><Sprite image="blue"/></Column></ScrollView>
+            </Column>
+            """);
         Host.Frames(5);
         var picture = Interface.Draw();
         var before = GC.GetAllocatedBytesForCurrentThread();

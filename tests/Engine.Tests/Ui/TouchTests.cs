@@ -144,7 +144,8 @@ public class TouchTests : InterfaceTest
         Assert.False(Hits(Middle + new Vector2(80, 30)));
 
         // Asking where an area lies may have the interface arranged, which moves others.
-        Open("""<Column name="list"><Stack name="first" width="300" height="90"><HitArea/></Stack><Stack width="300" height="90"><HitArea/></Stack></Column>""");
+        Open(
+            """<Column name="list"><Stack name="first" width="300" height="90"><HitArea/></Stack><Stack width="300" height="90"><HitArea/></Stack></Column>""");
         Host.Frame();
         World.Find("first")!.Get<Widget>()!.Height = 300;
         Assert.True(Hits(Middle + new Vector2(0, 180)));

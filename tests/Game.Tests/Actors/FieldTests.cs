@@ -63,7 +63,8 @@ public sealed class FieldTests : BattleTest
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
         Hero(1, RoomSide.enRoomSide_Red);
         Player.mRotationBody!.Active = true;
-        SceneEntityManager.GetInstance().AddSceneEntity(new() { iBaseID = thing, iHandle = 7, pos = new() { x = Player.Object.Position.X }, iMasterHandle = master });
+        SceneEntityManager.GetInstance().AddSceneEntity(
+            new() { iBaseID = thing, iHandle = 7, pos = new() { x = Player.Object.Position.X }, iMasterHandle = master });
         Steps(5);
         Assert.True(SceneEntityManager.GetInstance().GetSceneEntity(7)!.Object.IsShown);
         Hear(new() { iCmd = GAMECMD.CMD_SCENEENTITY_DISAPPEAR, scSceneEntityDisApp = new() { delEntityList = { 7 } } });

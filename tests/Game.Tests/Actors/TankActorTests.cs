@@ -106,7 +106,8 @@ public sealed class TankActorTests : BattleTest
     {
         Hear(new() { iCmd = GAMECMD.CMD_NPC_APPEAR, scNpcAppear = new() { szNpcList = { new() { iBaseID = 3, iHandle = 1, iHP = 100, iMaxHP = 100 } } } });
         var more = new CMD_ATT_CHANGE_SC { iHandle = 1 };
-        more.szChangeList.AddRange([new() { iPropID = enClientAtt.enClientAtt_MaxHP, iIntValue = 140 }, new() { iPropID = enClientAtt.enClientAtt_HP, iIntValue = 130 }]);
+        more.szChangeList.AddRange(
+            [new() { iPropID = enClientAtt.enClientAtt_MaxHP, iIntValue = 140 }, new() { iPropID = enClientAtt.enClientAtt_HP, iIntValue = 130 }]);
         Hear(new() { iCmd = GAMECMD.CMD_ATT_CHANGE, scAttChange = more });
         Host.Frames(3);
         Assert.Equal((130, 140), (TankActorManager.GetPlayer(1)!.GetHp(), TankActorManager.GetPlayer(1)!.GetMaxHp()));

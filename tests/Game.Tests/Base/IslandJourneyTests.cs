@@ -475,7 +475,9 @@ public sealed class IslandJourneyTests : IslandJourney
 
         // The next one gives an egg more often than not, and sometimes a gem with it.
         PimmUpgradeBuildSgl.GetInstance().Open(Overgrown + 1);
-        Assert.Equal([(302, 1), (561, 1), (581, 1)], World.FindAll<DraskBagItemScript>().Select(static cell => (cell.mDate!.mID, cell.mDate.mOwnCount)).Order());
+        Assert.Equal(
+            [(302, 1), (561, 1), (581, 1)],
+            World.FindAll<DraskBagItemScript>().Select(static cell => (cell.mDate!.mID, cell.mDate.mOwnCount)).Order());
     }
 
     [Fact]
@@ -739,7 +741,9 @@ public sealed class IslandJourneyTests : IslandJourney
             click "Buy"
             """);
         Until(() => Island.RunningUpgrade is { blockID: Home });
-        Assert.True(wood < 250 && Profile.mIron < wood && Profile.mDiamond < diamonds, $"{wood} to {Profile.mIron} wood, {diamonds} to {Profile.mDiamond} diamonds");
+        Assert.True(
+            wood < 250 && Profile.mIron < wood && Profile.mDiamond < diamonds,
+            $"{wood} to {Profile.mIron} wood, {diamonds} to {Profile.mDiamond} diamonds");
     }
 
     /// <summary>A battle begins, or the game starts anew, while blocks are on their way to each other.</summary>
@@ -838,7 +842,8 @@ public sealed class IslandJourneyTests : IslandJourney
     private void Exchange(int building)
     {
         var isDone = false;
-        Shop.SendElementChangeItemRequest(building, enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, 0, purchase => isDone = purchase is not null);
+        Shop.SendElementChangeItemRequest(
+            building, enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, 0, purchase => isDone = purchase is not null);
         Until(() => isDone);
     }
 

@@ -27,7 +27,8 @@ public sealed class IslandWorthTests : JourneyTest
 
     private static readonly GlobalEventDef[] Wishes =
     [
-        GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
+        GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL,
+        GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
     ];
 
     private const int House = 1301, HouseRow = 513, PriceOfHouse = 120;
@@ -93,7 +94,8 @@ public sealed class IslandWorthTests : JourneyTest
 
             Rest();
             var left = Treasure();
-            Assert.All(treasure, kind => Assert.True(left[kind.Key] >= kind.Value, $"Of {kind.Key} there were {kind.Value}, and {left[kind.Key]} are left. {Story()}"));
+            Assert.All(treasure, kind =>
+                Assert.True(left[kind.Key] >= kind.Value, $"Of {kind.Key} there were {kind.Value}, and {left[kind.Key]} are left. {Story()}"));
 
             Assert.True(Found().IsSupersetOf(found), $"Nobody remembers that {string.Join(", ", found.Except(Found()))} was found. {Story()}");
 
@@ -197,7 +199,8 @@ public sealed class IslandWorthTests : JourneyTest
                 });
                 return "refuse";
 
-            case 4 when blocks.FirstOrDefault(other => ElementFactory.GetInstance().ElementItem(other.m_blockID) is { mClickEffect.Length: > 0, mBoxCost: 0 }) is { } coin:
+            case 4 when blocks.FirstOrDefault(
+                other => ElementFactory.GetInstance().ElementItem(other.m_blockID) is { mClickEffect.Length: > 0, mBoxCost: 0 }) is { } coin:
                 GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, coin.Object);
                 return $"tap {coin.BlockId}";
 
@@ -248,7 +251,8 @@ public sealed class IslandWorthTests : JourneyTest
         return way.Length() < 40 ? new Vector2(60, 0) : new Vector2(way.X, way.Y) / Interface.PixelsPerUnit;
     }
 
-    private static HashSet<int> Found() => [.. ElementFactory.GetInstance().GetDiscoveries().Where(static element => !TileMapEditorManager.IsElementLocked(element))];
+    private static HashSet<int> Found() =>
+        [.. ElementFactory.GetInstance().GetDiscoveries().Where(static element => !TileMapEditorManager.IsElementLocked(element))];
 
     private void Arrive(string name)
     {

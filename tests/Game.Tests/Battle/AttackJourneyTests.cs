@@ -33,7 +33,8 @@ public sealed class AttackJourneyTests : JourneyTest
         var player = GameManager.GetInstance().GetActor()!;
         var heroes = player.GetSubSystem<TankSystem>()!;
         heroes.SendSaveTankReq(
-            [.. heroes.GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet).Select(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID })],
+            [.. heroes.GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet)
+                .Select(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID })],
             enSaveCommanderType.enSaveCommanderType_Arena_Attack);
         Until(() => _heard.Exists(message => message.scSaveCommanderTank is { iResult: 0 }));
 

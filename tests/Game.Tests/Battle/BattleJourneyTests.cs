@@ -147,7 +147,8 @@ public sealed class BattleJourneyTests : JourneyTest
         switch (moment)
         {
             case Moment.OneFoeLeft:
-                Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 } && tank.GetRoomSide() == RoomSide.enRoomSide_Red) <= 1);
+                Until(() =>
+                    TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 } && tank.GetRoomSide() == RoomSide.enRoomSide_Red) <= 1);
                 break;
 
             case Moment.End:

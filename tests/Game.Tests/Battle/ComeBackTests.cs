@@ -26,7 +26,8 @@ public sealed class ComeBackTests : ContentTest
     public void The_fallen_of_both_line_ups_are_known_as_before()
     {
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Commander;
-        var (heroes, top, banner) = (Make<HeroSkillControlScript>("HeroBar"), Make<DraskCommanderInfoScript>("BattleTop"), Templates.Create("BattleNews", Root)!.GetBelow<UIKill>(hidden: true)!);
+        var (heroes, top) = (Make<HeroSkillControlScript>("HeroBar"), Make<DraskCommanderInfoScript>("BattleTop"));
+        var banner = Templates.Create("BattleNews", Root)!.GetBelow<UIKill>(hidden: true)!;
         banner.Object.Parent!.Add<KillNotices>().mKill = banner;
         Join(
             new PlayerBase { iHP = 1, iMaxHP = 1 },
@@ -96,7 +97,8 @@ public sealed class ComeBackTests : ContentTest
         const int Bell = 1;
         BattleEntry.GetInstance();
         CurrentGame.Now.mFortressList.Add(new() { iFortressID = Bell, iHoldSide = (RoomSide)(-1) });
-        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_FINISH_HOLD, scFinishHold = new() { iFortressID = Bell, iSide = RoomSide.enRoomSide_Blue } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new SCMessage { iCmd = GAMECMD.CMD_FINISH_HOLD, scFinishHold = new() { iFortressID = Bell, iSide = RoomSide.enRoomSide_Blue } });
         HoldPoints.Now.Find();
         HoldPoints.Now.Show(CurrentGame.Now.mFortressList);
         Assert.Equal((int)RoomSide.enRoomSide_Blue, HoldPoints.Now.GetStandInfoSide(Bell));
@@ -108,7 +110,8 @@ public sealed class ComeBackTests : ContentTest
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
         var top = Make<DraskCommanderInfoScript>("BattleTop");
         Join(new() { iHP = 1, iMaxHP = 1 });
-        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 5, iRedScore = 3 } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new SCMessage { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 5, iRedScore = 3 } });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
         Assert.Equal(("5", "3"), (top.mTeamScore!.mLeftValue!.Text, top.mTeamScore.mRightValue!.Text));
     }
@@ -138,7 +141,8 @@ public sealed class ComeBackTests : ContentTest
         Join(new() { iHP = 100, iMaxHP = 100 });
         Assert.False(choice.mChoiceObj!.Active);
 
-        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = HandleOfOwn, killerHandle = Opponent, iReliveTime = 3 } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new SCMessage { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = HandleOfOwn, killerHandle = Opponent, iReliveTime = 3 } });
         Host.Frames(2);
         Assert.True(choice.mChoiceObj.Active);
         Assert.Equal([First, Next], choice.mHeroes.Where(hero => hero.Object.Active).Select(hero => hero.TankID).Order());

@@ -264,7 +264,8 @@ public sealed class RoomJourneyTests : JourneyTest
         ZqNetworkManager.GiveUp();
 
         // The first field may stand before the battle has let him in again.
-        Until(() => LoginManager.GetInstance().mLoginState == enLoginState.enLoginState_Game && PBNetworkWrapper.GetSocketState() == SocketState.Connected && IsOnField());
+        Until(() => LoginManager.GetInstance().mLoginState == enLoginState.enLoginState_Game
+            && PBNetworkWrapper.GetSocketState() == SocketState.Connected && IsOnField());
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Until(HasResult);
     }
@@ -283,7 +284,8 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => TankActorManager.mCacheMsgList is not null && World.Find(UIRoots.Screens) is null);
 
         // Who it is was asked in the room.
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { actorBaseInfo = new() { strUUID = "somebody" }, accountSegmentInfo = new() } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { actorBaseInfo = new() { strUUID = "somebody" }, accountSegmentInfo = new() } });
         PBNetworkWrapper.OnRecvLocalPackage(new()
         {
             iCmd = GAMECMD.CMD_ERROR_MSG,
@@ -365,7 +367,8 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => Offer().Count > 0);
         Assert.Equal(offer, Offer());
 
-        static List<string?> Offer() => World.First<UpgradeChoiceScript>() is { mChoiceObj: { Active: true } } choice ? choice.mNames.ConvertAll(name => name.Text) : [];
+        static List<string?> Offer() =>
+            World.First<UpgradeChoiceScript>() is { mChoiceObj: { Active: true } } choice ? choice.mNames.ConvertAll(name => name.Text) : [];
     }
 
     [Fact]
@@ -486,7 +489,8 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.Equal("Moss", TankActorManager.GetLocalPlayer()!.GetName());
         Play("expect Out \"You are watching Moss\"");
         Until(() => friend.Receive().scSpectatorCount is { iPlayerWatchCount: 1 });
-        var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team).Select(tank => (Tank: tank, tank.Object.Position)).ToList();
+        var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team)
+            .Select(tank => (Tank: tank, tank.Object.Position)).ToList();
         Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
         Play("wait no \"Your team\"");
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });

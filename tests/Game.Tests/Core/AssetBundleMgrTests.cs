@@ -64,7 +64,8 @@ public sealed class AssetBundleMgrTests : GameTest
         var (packed, kept, cut, fresh) = (Zip("tables/packed"), Zip("tables/kept"), Zip("tables/cut"), Zip("tables/fresh"));
         _served["/Android//assetBundleManifest.bytes"] = Manifest("packed", "kept", "cut", "fresh", "bad");
         _served["/Android//assetBundleDepend.bytes"] = Depend(
-            ("packed", "packed_1", packed.Length), ("kept", "kept_1", kept.Length), ("cut", "cut_1", cut.Length), ("fresh", "fresh_1", null), ("bad", "../bad", 3));
+            ("packed", "packed_1", packed.Length), ("kept", "kept_1", kept.Length),
+            ("cut", "cut_1", cut.Length), ("fresh", "fresh_1", null), ("bad", "../bad", 3));
         _served["/Android//cut_1.bytes"] = cut;
         _served["/Android//fresh_1.bytes"] = fresh;
         Package("packed_1", packed);
@@ -111,7 +112,9 @@ public sealed class AssetBundleMgrTests : GameTest
     private static byte[] Manifest(params string[] names) => Zip("manifest/assetBundleManifest", string.Join('\n', names));
 
     private static byte[] Depend(params (string Name, string File, int? Size)[] bundles) => Encoding.UTF8.GetBytes(
-        $"<AssetBundleDepend>{string.Concat(bundles.Select(bundle => $"<B NAME='{bundle.Name}'><VALUE>{bundle.File}</VALUE><SIZE>{bundle.Size}</SIZE></B>"))}</AssetBundleDepend>");
+        "<AssetBundleDepend>"
+        + string.Concat(bundles.Select(bundle => $"<B NAME='{bundle.Name}'><VALUE>{bundle.File}</VALUE><SIZE>{bundle.Size}</SIZE></B>"))
+        + "</AssetBundleDepend>");
 
     private static void Package(string name, byte[] data) => File.WriteAllBytes(Path.Combine(Folders.Package, "Android", name + ".bytes"), data);
 

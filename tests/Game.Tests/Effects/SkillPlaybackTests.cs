@@ -74,7 +74,11 @@ public sealed class SkillPlaybackTests : TableTest
     public void A_shot_leaves_hardly_any_garbage()
     {
         const int Shots = 100;
-        const string Shot = """<CAction xsi:type="CActionPlayCurve"><mEffectName>modelShell</mEffectName><mEffectNameSJ>modelHit</mEffectNameSJ><mHeight>0</mHeight></CAction>""";
+        const string Shot = """
+            <CAction xsi:type="CActionPlayCurve">
+              <mEffectName>modelShell</mEffectName><mEffectNameSJ>modelHit</mEffectNameSJ><mHeight>0</mHeight>
+            </CAction>
+            """;
         Show(2, Shot);
         Fire(Shots);
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -93,7 +97,11 @@ public sealed class SkillPlaybackTests : TableTest
 
     [Theory]
     [InlineData("<CActionSaveBase")]
-    [InlineData("""<CActionSaveBase xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><mActionList><CAction xsi:type="CActionWaitTime"/></mActionList></CActionSaveBase>""")]
+    [InlineData("""
+        <CActionSaveBase xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance">
+          <mActionList><CAction xsi:type="CActionWaitTime"/></mActionList>
+        </CActionSaveBase>
+        """)]
     public void A_broken_action_file_shows_nothing_and_is_named_once(string text)
     {
         _files.Texts["2" + SkillActions.Ending] = text;
@@ -109,7 +117,8 @@ public sealed class SkillPlaybackTests : TableTest
     [InlineData("多次生效#1#7#1", DriveKind.AtOnce, 0f)]
     [InlineData("延迟执行", DriveKind.Delayed, 0f)]
     [InlineData("", DriveKind.AtOnce, 0f)]
-    public void Cells_tell_when_a_skill_takes_effect(string cell, DriveKind kind, float value) => Assert.Equal(new SkillDrive(kind, value), SkillDrive.Read(cell));
+    public void Cells_tell_when_a_skill_takes_effect(string cell, DriveKind kind, float value) =>
+        Assert.Equal(new SkillDrive(kind, value), SkillDrive.Read(cell));
 
     private static string Shown() => string.Join(' ', World.FindAll<ZqObjectPoolRes>()
         .GroupBy(effect => effect.Object.Name["model".Length..].ToLowerInvariant())
@@ -120,8 +129,12 @@ public sealed class SkillPlaybackTests : TableTest
     {
         if (actions is not null)
         {
-            _files.Texts[SkillActions.NameOf(skill)] =
-                $"""<CActionSaveBase xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><mTankID>0</mTankID><mActionList>{actions}</mActionList></CActionSaveBase>""";
+            _files.Texts[SkillActions.NameOf(skill)] = $"""
+                <CActionSaveBase xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance">
+                  <mTankID>0</mTankID>
+                  <mActionList>{actions}</mActionList>
+                </CActionSaveBase>
+                """;
         }
 
         SkillPlayback.Start(SkillActions.Of(skill), new CActionData { mMainObj = _tank, mEndPos = new(8, 0, 0), mSKillID = skill });

@@ -45,7 +45,8 @@ public sealed class SkillsOnTheFieldTests : BattleTest
     public void What_a_tank_has_fired_arrives_though_the_tank_has_gone()
     {
         var hero = Hero(1, RoomSide.enRoomSide_Red);
-        SkillPlayback.Start([new CActionPlayCurve { mEffectName = "ShotShell", mEffectNameSJ = "HitShell" }], new() { mMainObj = hero.Object, mEndPos = new(8, 0, 0) });
+        SkillPlayback.Start(
+            [new CActionPlayCurve { mEffectName = "ShotShell", mEffectNameSJ = "HitShell" }], new() { mMainObj = hero.Object, mEndPos = new(8, 0, 0) });
         Host.Frames(6);
         hero.Object.Active = false;
         Host.Frames(20);

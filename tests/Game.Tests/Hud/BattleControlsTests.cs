@@ -114,11 +114,13 @@ public sealed class BattleControlsTests : SignsTest
     public void Nobody_waits_for_a_thing_that_somebody_else_has_taken()
     {
         const int Kit = 90, Other = 91;
-        var clock = Template.Read("Pickup", XElement.Parse("""<Panel script="PickupClock"><DeployClock bind="mClock"/></Panel>"""), Templates.Kit, (_, fault) => Assert.Fail(fault))
+        var clock = Template.Read(
+            "Pickup", XElement.Parse("""<Panel script="PickupClock"><DeployClock bind="mClock"/></Panel>"""), Templates.Kit, (_, fault) => Assert.Fail(fault))
             .Create(Root).Get<PickupClock>()!.mClock!;
         PBNetworkWrapper.OnRecvLocalPackage(new()
         {
-            iCmd = GAMECMD.CMD_PICKITEM_STATE, scPickitemState = new() { iState = enPickItemState.enPickItemState_Begin, iBaseIDHandle = Kit, iTimeToPick = 1500 },
+            iCmd = GAMECMD.CMD_PICKITEM_STATE,
+            scPickitemState = new() { iState = enPickItemState.enPickItemState_Begin, iBaseIDHandle = Kit, iTimeToPick = 1500 },
         });
 
         // It only shows over a tank on the field, and these stand on none.
@@ -164,7 +166,8 @@ public sealed class BattleControlsTests : SignsTest
     public void The_own_sides_fruits_lie_on_the_left(RoomSide own, int left, int right)
     {
         Tank(Own).mLocalPlayerBase!.iSide = own;
-        var score = Template.Read("Score", new XElement("CollectScore"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<CollectProgressScript>()!;
+        var score = Template.Read("Score", new XElement("CollectScore"), Templates.Kit, (_, fault) => Assert.Fail(fault))
+            .Create(Root).Get<CollectProgressScript>()!;
         Host.Frames(2);
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 3, iRedScore = 9 } });
         Assert.Equal((left, right), (score.mBlueFruitProgresses.Count(fruit => fruit.Active), score.mRedFruitProgresses.Count(fruit => fruit.Active)));
@@ -173,7 +176,8 @@ public sealed class BattleControlsTests : SignsTest
     [Fact]
     public void What_is_left_of_a_tank_counts_when_it_has_flown_to_whoever_has_beaten_it()
     {
-        var score = Template.Read("Score", new XElement("ScrapScore"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<DraskProgressScript>()!;
+        var score = Template.Read("Score", new XElement("ScrapScore"), Templates.Kit, (_, fault) => Assert.Fail(fault))
+            .Create(Root).Get<DraskProgressScript>()!;
         Host.Frames(2);
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = Foe, killerHandle = Own } });
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 2, iRedScore = 1 } });
@@ -223,7 +227,8 @@ public sealed class BattleControlsTests : SignsTest
     [Fact]
     public void A_battle_that_broke_off_while_it_was_built_lets_the_player_out()
     {
-        TankActorManager.mCacheMsgList = [new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGameResult = enGameResule.enGameResule_Draw } } }];
+        TankActorManager.mCacheMsgList =
+            [new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGameResult = enGameResule.enGameResule_Draw } } }];
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
         Host.Frames(2);
         Assert.True(battle.bIsFinish);
@@ -236,7 +241,8 @@ public sealed class BattleControlsTests : SignsTest
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = new() });
         Host.Frames(16 * Clock.FramesPerSecond);
         Assert.True(World.First<PimmBattleResultScript>()!.mNoRewardObj!.Active);
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGetGold = 5, segment = new() } } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGetGold = 5, segment = new() } } });
         Host.Frames(5 * Clock.FramesPerSecond);
         Assert.False(World.First<PimmBattleResultScript>()!.mNoRewardObj!.Active);
     }
@@ -291,7 +297,8 @@ public sealed class BattleControlsTests : SignsTest
         Assert.DoesNotContain(clocks.mClocks, clock => clock.Object.Active);
 
         static void Beat(int post) =>
-            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
+            PBNetworkWrapper.OnRecvLocalPackage(
+                new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
     }
 
     [Fact]
@@ -299,7 +306,8 @@ public sealed class BattleControlsTests : SignsTest
     {
         CardLesson.Begin(hasWords: true);
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
-        var guide = battle.mBattleGuide = Template.Read("Guide", new XElement("BattleGuide"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<UIBattleGuide>()!;
+        var guide = battle.mBattleGuide = Template.Read("Guide", new XElement("BattleGuide"), Templates.Kit, (_, fault) => Assert.Fail(fault))
+            .Create(Root).Get<UIBattleGuide>()!;
         battle.DoBattleGuideStep(11);
         Host.Frames(2 * Clock.FramesPerSecond);
         Assert.Equal((true, 11), (guide.mChatObj!.Active, battle.mGuideStep));
@@ -389,7 +397,8 @@ public sealed class BattleControlsTests : SignsTest
         Host.Frames(2);
         var finger = Interface.ToScreen(deck.Position) + new Vector2(0, above);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, new EventArgs_CommanderDrag(
-            Hailstorm, eMapEditDragState.eMEDS_End, Type_CommanderItem.Type_Skill, eCommanderOperationMode.eCommanderOperationMode_Drag, 0, new Vector3(finger, 0)));
+            Hailstorm, eMapEditDragState.eMEDS_End, Type_CommanderItem.Type_Skill,
+            eCommanderOperationMode.eCommanderOperationMode_Drag, 0, new Vector3(finger, 0)));
         Assert.Equal(isCast, GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!.m_PreSendUseReqPosition.ContainsKey(0));
     }
 

@@ -53,7 +53,8 @@ public sealed class BattleResultTests : SignsTest
     [Fact]
     public void The_result_of_teams_is_still_open_below_a_new_level()
     {
-        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { iAddExp = 10, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } });
+        DraskBattleResultSgl.GetInstance().Open(
+            new CMD_GAME_FINISH_SC { result = new() { iAddExp = 10, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } });
         var result = World.First<DraskBattleResultScript>()!;
         Host.Frames(6 * Clock.FramesPerSecond);
         Assert.False(result.Object.IsShown);
@@ -98,7 +99,11 @@ public sealed class BattleResultTests : SignsTest
     {
         CurrentGame.Now.mPVEFight = true;
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = new() { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
+        PBNetworkWrapper.OnRecvLocalPackage(new()
+        {
+            iCmd = GAMECMD.CMD_FINISH_GAME,
+            scFinishGame = new() { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } },
+        });
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_DiskFull } });
         Host.Frames(2 * Clock.FramesPerSecond);
         var screen = World.First<PimmBattleResultScript>()!;
@@ -140,7 +145,9 @@ public sealed class BattleResultTests : SignsTest
 
         // What the battle has brought can be read again. Only whoever is led through his first steps can't fight on.
         screen.OnBack();
-        Assert.Equal((true, goesOn, goesOn, hasDot), (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active, screen.mHomeDot!.Active));
+        Assert.Equal(
+            (true, goesOn, goesOn, hasDot),
+            (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active, screen.mHomeDot!.Active));
     }
 
     [Fact]
@@ -155,7 +162,9 @@ public sealed class BattleResultTests : SignsTest
         foreach (var (level, doors, says) in new[] { (Opens, 1, "New!"), (OpensNothing, 0, "More room: heroes +2, Pimms +1") })
         {
             Host.Frames(6 * Clock.FramesPerSecond);
-            Assert.Equal(($"{level}", doors, says), (screen.mLabelCurrentLevel!.Text, screen.mUnLockGrid!.Children.Count, screen.mLabelUnLockFunctionDes!.Text));
+            Assert.Equal(
+                ($"{level}", doors, says),
+                (screen.mLabelCurrentLevel!.Text, screen.mUnLockGrid!.Children.Count, screen.mLabelUnLockFunctionDes!.Text));
             screen.OnBack();
         }
 
@@ -295,7 +304,8 @@ public sealed class BattleResultTests : SignsTest
     public void A_touch_on_a_row_silences_that_player_and_nobody_else()
     {
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
-        battle.mEmojiChatItem = Template.Read("EmotionLine", new XElement("EmotionLine"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).GetBelow<UIEmojiChatItem>(hidden: true);
+        battle.mEmojiChatItem = Template.Read("EmotionLine", new XElement("EmotionLine"), Templates.Kit, (_, fault) => Assert.Fail(fault))
+            .Create(Root).GetBelow<UIEmojiChatItem>(hidden: true);
         var panel = Templates.Create("BattleRank", Root)!.Get<UIRank>()!;
         Host.Frame();
         panel.SetDisplay([new() { mHandleID = Foe, mRankName = "Glacier" }, new() { mHandleID = Own, mRankName = "Rosie" }], Own);
@@ -314,7 +324,8 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal((false, true), (ShowsLine("MOSS"), ShowsLine("FERN")));
 
         // Nobody can silence the game.
-        Assert.True(Hear(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = "MOSS" } }));
+        Assert.True(Hear(
+            new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = "MOSS" } }));
 
         bool Shows(int sender) => Hear(new() { iCmd = GAMECMD.CMD_EMOTION, scEmotion = new() { iMotionID = 1, entityHandle = sender } });
 
@@ -363,7 +374,8 @@ public sealed class BattleResultTests : SignsTest
 
         panel.OnSettingEvent();
         Assert.Equal((true, false), (panel.mGoLiveObj!.IsShown, panel.mIsLiveObj!.IsShown));
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() { iResult = (int)ErrorCode.en_ErrorCode_WatchNotInGame } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() { iResult = (int)ErrorCode.en_ErrorCode_WatchNotInGame } });
         Assert.Equal(("That battle is over", true), (World.First<SampleTipsScript>()!.mContext!.Text, panel.mGoLiveObj.IsShown));
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() });
         Assert.Equal((false, true), (panel.mGoLiveObj.IsShown, panel.mIsLiveObj.IsShown));

@@ -89,7 +89,9 @@ public sealed class KillNoticeTests : SignsTest
         {
             iCmd = GAMECMD.CMD_FINISH_HOLD, scFinishHold = new() { entityHandle = Own, iFortressID = 1, iSide = RoomSide.enRoomSide_Blue },
         });
-        Assert.Equal(("Rosie", LocManager.GetInstance().GetText(enLanguage.KEY_TEAM_ZONE_B)), (banner.mAchievementKill!.mKiller!.Text, banner.mAchievementKill.mBeKiller!.Text));
+        Assert.Equal(
+            ("Rosie", LocManager.GetInstance().GetText(enLanguage.KEY_TEAM_ZONE_B)),
+            (banner.mAchievementKill!.mKiller!.Text, banner.mAchievementKill.mBeKiller!.Text));
         Assert.True(banner.mAchievementKill.mGetIcon!.Object.IsShown);
     }
 

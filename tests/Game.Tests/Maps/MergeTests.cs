@@ -74,7 +74,12 @@ public sealed class MergeTests : IslandTest
     {
         Draw("aa.a");
         Drag(At(3, 0), 2, 0);
-        foreach (var act in (Action[])[Island.RemoveCurrentSelectedBlock, Island.ExitSelectBlockState, () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL)])
+        foreach (var act in new Action[]
+        {
+            Island.RemoveCurrentSelectedBlock,
+            Island.ExitSelectBlockState,
+            () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL),
+        })
         {
             Island.CurBlock = Island.AllBlocks.Keys.First();
             act();

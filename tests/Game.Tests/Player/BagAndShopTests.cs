@@ -27,7 +27,9 @@ public sealed class BagAndShopTests : PlayerTest
         Receive(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, scBuyShopItem = new() { iResult = 1 } });
         Assert.Empty(Events);
         Receive(new() { iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING, scExchangeThing = new() { iReqID = 5 } });
-        Assert.Equal((5, PurchaseKind.Exchange), Event<EventArgs_Buy_ShopItem_Finish>(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH) is var bought ? (bought.mShopID, bought.kind) : default);
+        Assert.Equal(
+            (5, PurchaseKind.Exchange),
+            Event<EventArgs_Buy_ShopItem_Finish>(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH) is var bought ? (bought.mShopID, bought.kind) : default);
         Receive(new() { iCmd = GAMECMD.CMD_FILL_BULLET, scFillTank = new() { iResult = 1 } });
         Receive(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, scBuyShopItem = new() { iShopID = 5 } });
         Assert.Equal(["second True", "first False", "exchange True", "refill False", "third True"], heard);
@@ -130,7 +132,11 @@ public sealed class BagAndShopTests : PlayerTest
             ("Tank", "mID\n101\n102\n103"));
         ReceiveAssets(Assets("101"));
         var reply = new CMD_QUERY_SHOP_SC();
-        reply.szGoodList.AddRange([new() { iId = 1, discount = 0.8f, bIsNew = true, iRemaindSec = 10 }, new() { iId = 2, iRemaindSec = 86401 }, new() { iId = 3 }, new() { iId = 4 }, new() { iId = 5 }]);
+        reply.szGoodList.AddRange(
+        [
+            new() { iId = 1, discount = 0.8f, bIsNew = true, iRemaindSec = 10 }, new() { iId = 2, iRemaindSec = 86401 },
+            new() { iId = 3 }, new() { iId = 4 }, new() { iId = 5 },
+        ]);
         Receive(new() { iCmd = GAMECMD.CMD_QUERY_SHOP, scQueryShop = reply });
         Assert.Equal(
             [

@@ -56,7 +56,10 @@ public sealed class SocialTests : PlayerTest
     public void The_ranking_of_an_event_brings_what_the_player_has_done_since_the_login()
     {
         Begin();
-        foreach (var kind in new[] { RankType.enGoalCount, RankType.enKillBossCount, RankType.enOpenChestCount, RankType.enGrabItemCount, RankType.enKillPlayerCountInStarFight })
+        foreach (var kind in new[]
+        {
+            RankType.enGoalCount, RankType.enKillBossCount, RankType.enOpenChestCount, RankType.enGrabItemCount, RankType.enKillPlayerCountInStarFight,
+        })
         {
             Receive(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = new() { iRankType = kind, iSelfRankValue = 12 } });
             Assert.Equal(12, Players.GetActivityRankScore(kind, 0));
@@ -120,13 +123,20 @@ public sealed class SocialTests : PlayerTest
         void Hear(string writer, int time) => Receive(new()
         {
             iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
-            scTeamChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strSendUserUUID = writer, strChatSend = "hi", iSendTime = time },
+            scTeamChatNotice = new()
+            {
+                iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
+                strSendUserUUID = writer,
+                strChatSend = "hi",
+                iSendTime = time,
+            },
         });
 
         bool IsNews(params (string Writer, int Time)[] lines)
         {
             var history = new CMD_TEAM_CHATHISTORY_QUEUE_SC();
-            history.szChatHistoryList.AddRange(lines.Select(line => new TeamChatMessage { strSendUserUUID = line.Writer, iSendTime = line.Time, strChatSend = "hi" }));
+            history.szChatHistoryList.AddRange(lines.Select(line =>
+                new TeamChatMessage { strSendUserUUID = line.Writer, iSendTime = line.Time, strChatSend = "hi" }));
             Receive(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE, scTeamChatHistoryQueue = history });
             return Players.bChatRed;
         }

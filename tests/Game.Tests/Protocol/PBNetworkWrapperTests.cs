@@ -64,7 +64,11 @@ public sealed class PBNetworkWrapperTests : GameTest
         byte[] tooManyHits = [.. HitFrame];
         tooManyHits[10] = 2;
 
-        _peer.Send([0, 4, 0x0A, 0x7F, .. Envelope(GAMECMD.CMD_PING), .. HitFrame, .. tooManyHits, 0, 6, 0xFF, 0xFF, 0xFF, 0xFF, .. Envelope(GAMECMD.CMD_NOTIFY)]);
+        _peer.Send(
+        [
+            0, 4, 0x0A, 0x7F, .. Envelope(GAMECMD.CMD_PING), .. HitFrame, .. tooManyHits,
+            0, 6, 0xFF, 0xFF, 0xFF, 0xFF, .. Envelope(GAMECMD.CMD_NOTIFY),
+        ]);
         FramesUntil(() => _heard.Count == 5);
 
         Assert.Equal(["10012", "10012 too", "7 hit 8", "10017", "10017 too"], _heard);

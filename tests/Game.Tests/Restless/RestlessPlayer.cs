@@ -30,7 +30,8 @@ internal class RestlessPlayer
     private const int MostFramesBetweenTouches = 12;
     private const int FramesToAnswer = 5, MostUnanswered = 200;
 
-    private static readonly string[] Words = ["Rosie", "", "7", "-1", "999999999999", "Ünï ❤ 漢字", "[ff0000]#1#2|3", "a very long text that no field was made for, however wide it may be"];
+    private static readonly string[] Words =
+        ["Rosie", "", "7", "-1", "999999999999", "Ünï ❤ 漢字", "[ff0000]#1#2|3", "a very long text that no field was made for, however wide it may be"];
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
@@ -77,7 +78,9 @@ internal class RestlessPlayer
 
     private static bool IsHome => WhatIsInTheWay.Length == 0;
 
-    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? $"there is no BtnBattle, but {UIRootCacheManager.GetInstance().Peek()?.mFunc}, a question: {UIMessageBoxSgl.IsOpen}, and {string.Join(", ", World.FindAll<HitArea>().Select(static area => area.Object.Name).Take(20))}"
+    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button
+        ? $"there is no BtnBattle, but {UIRootCacheManager.GetInstance().Peek()?.mFunc}, a question: {UIMessageBoxSgl.IsOpen}, "
+            + $"and {string.Join(", ", World.FindAll<HitArea>().Select(static area => area.Object.Name).Take(20))}"
         : Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object is var top && top == button ? ""
         : $"{top} lies over BtnBattle";
 
@@ -236,8 +239,9 @@ internal class RestlessPlayer
     }
 
     /// <summary>The first of these that a finger can reach.</summary>
-    protected static SceneObject? FindWay(params string[] names) => names.SelectMany(static name => World.FindAll<HitArea>().Where(area => area.Object.Name == name))
-        .FirstOrDefault(static area => Interface.AreaAt(PointIn(area.Object, new Vector2(0.5f))) == area)?.Object;
+    protected static SceneObject? FindWay(params string[] names) =>
+        names.SelectMany(static name => World.FindAll<HitArea>().Where(area => area.Object.Name == name))
+            .FirstOrDefault(static area => Interface.AreaAt(PointIn(area.Object, new Vector2(0.5f))) == area)?.Object;
 
     protected virtual void Frame()
     {

@@ -37,13 +37,18 @@ public sealed class ArenaTests : ContentTest
         Tell(new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, scPlayerInfoAchievement = goals });
 
         // Another list, for another screen.
-        Tell(new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, scPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest } });
+        Tell(new()
+        {
+            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
+            scPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_TokenChest },
+        });
 
         // Somebody else's, whose page lies over the arena.
         var others = new CMD_PLAYERINFO_ACHIEVEMENT_SC { strPlayerUUID = "pip" };
         others.szAchievementList.Add(new() { iAchievementID = 6301 });
         Tell(new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, scPlayerInfoAchievement = others });
-        Assert.Equal(states, new[] { 6304, 6305, 6306 }.Select(id => StateOf(Arena.mTaskGrid.GetListData().OfType<Pimm_ArenaTaskItem>().Single(cell => cell.GetDayTaskID() == id))));
+        Assert.Equal(states, new[] { 6304, 6305, 6306 }.Select(id =>
+            StateOf(Arena.mTaskGrid.GetListData().OfType<Pimm_ArenaTaskItem>().Single(cell => cell.GetDayTaskID() == id))));
 
         static string StateOf(Pimm_ArenaTaskItem cell) => cell.mFinishObj!.Active ? "done" : cell.mBtnObj!.Active ? "take" : "ahead";
     }
@@ -103,7 +108,9 @@ public sealed class ArenaTests : ContentTest
         ]);
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = reply });
         var cells = Arena.mArenaRecordObj!.mGrid!.GetListData().Cast<Pimm_ArenaItem>();
-        Assert.Equal([("+20", "1 min ago", false), ("−10", "31 d ago", true)], cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
+        Assert.Equal(
+            [("+20", "1 min ago", false), ("−10", "31 d ago", true)],
+            cells.Select(cell => (cell.mLabelScore!.Text, cell.mLabelTime!.Text, cell.mBtn!.Active)));
         Assert.Equal("750", Arena.mLabelScore!.Text);
     }
 

@@ -97,7 +97,8 @@ public sealed class ChangeTests : IslandJourney
 
         // The zone's name is the server's.
         var labels = World.FindAll<Label>().Where(label => label.Object.GetAbove<ZqZoneStatus>() is null);
-        Assert.Empty(labels.Where(label => english.Contains(label.Text ?? "") && !spanish.Contains(label.Text ?? "")).Select(label => $"{label}: {label.Text}"));
+        Assert.Empty(labels.Where(label => english.Contains(label.Text ?? "") && !spanish.Contains(label.Text ?? ""))
+            .Select(label => $"{label}: {label.Text}"));
     }
 
     private static HashSet<string> TextsOf(string language) =>

@@ -320,7 +320,9 @@ public sealed class HeroPageTests : ContentTest
         Assert.Equal("40", box.mCostPop!.Text);
 
         box.OnPopBtnClick();
-        Assert.Equal((Pieces, 2, enITEMBAGType.enITEMBAGType_Sell), _room.Last?.csItemBag is { } sold ? (sold.iItemID, sold.iItemCount, sold.iAction) : default);
+        Assert.Equal(
+            (Pieces, 2, enITEMBAGType.enITEMBAGType_Sell),
+            _room.Last?.csItemBag is { } sold ? (sold.iItemID, sold.iItemCount, sold.iAction) : default);
     }
 
     private void Show(string entry)

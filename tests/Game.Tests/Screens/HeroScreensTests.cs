@@ -152,7 +152,8 @@ public sealed class HeroScreensTests : JourneyTest
         // One out of a chest does so right there, and no second time.
         PlayerNews.Now.Greet(Comet);
         PlayerNews.Now.Greet(Comet);
-        DraskChestSgl.GetInstance().Open([new() { iType = enAwardType.enAwardType_Tank, iId = Comet, iVal = 1 }], DraskChestType.DraskChestType_Normal, shop: 0);
+        DraskChestSgl.GetInstance().Open(
+            [new() { iType = enAwardType.enAwardType_Tank, iId = Comet, iVal = 1 }], DraskChestType.DraskChestType_Normal, shop: 0);
         Play("""
             wait 1.2
             click Tap

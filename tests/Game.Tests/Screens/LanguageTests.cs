@@ -17,7 +17,8 @@ public sealed class LanguageTests : JourneyTest
             expect NickName "Rusty"
             wait no NetTips
             """);
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
         Assert.Equal("joined the clan", Own.Profile!.mFightChatItemData[^1].strChatItemContext);
         Play("""
             click Player

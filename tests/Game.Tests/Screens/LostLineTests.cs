@@ -155,7 +155,11 @@ public sealed class LostLineTests : IslandJourney
         });
         Arrive();
         using var bo = Meet("Bo");
-        var clan = bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Toads", iTeamFlagID = 1 } }).scCreateTeam!.stTeamInfo!.strTeamUUID;
+        var clan = bo.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_CREATE_TEAM,
+            csCreateTeam = new() { strTeamName = "Toads", iTeamFlagID = 1 },
+        }).scCreateTeam!.stTeamInfo!.strTeamUUID;
         var (profile, lines) = (Me.GetPlayInfoData()!, Own.Profile!.mFightChatItemData);
         Own.Clan!.SendApplyJoinFightTeamRequest(clan);
         Until(() => profile.mFightTeamUUID == clan);
@@ -169,7 +173,11 @@ public sealed class LostLineTests : IslandJourney
         var news = lines.FindAll(line => line.IsTeamNews);
 
         ZqNetworkManager.GiveUp();
-        bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_CHAT_SEND, csTeamChatSend = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "ahoy" } });
+        bo.Send(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
+            csTeamChatSend = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "ahoy" },
+        });
         Hear(bo, GAMECMD.CMD_TEAM_CHAT_NOTICE);
         Until(() => lines.Exists(line => line.strChatItemContext == "ahoy"));
         Assert.Equal(news, lines.Where(line => line.IsTeamNews));
@@ -327,7 +335,8 @@ public sealed class LostLineTests : IslandJourney
                 break;
 
             case "forge":
-                var hero = Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().First(hero => TankFactory.GetInstance().GetTankItem(hero.mTankID)!.mTendency == 1).mTankUUID;
+                var hero = Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes()
+                    .First(hero => TankFactory.GetInstance().GetTankItem(hero.mTankID)!.mTendency == 1).mTankUUID;
                 EquipSystem.SendWearEquipRequest(
                     hero, Me.GetSubSystem<BagSystem>()!.GetItemInfo(FineCannon)!.mUUID, 0, 0, enEquipmentActionType.enEquipmentActionType_Normal, 0, 0);
                 Until(() => EquipSystem.GetEquipByPos(0, hero)!.mEquipID == FineCannon);
@@ -364,7 +373,8 @@ public sealed class LostLineTests : IslandJourney
                 break;
 
             case "purchase":
-                World.FindAll<PimmShopItemScript>().First(cell => cell.mPrice!.Price is { Currency.mID: 1007 } price && price.Count <= Me.GetGold()).OnShopDesClick();
+                World.FindAll<PimmShopItemScript>()
+                    .First(cell => cell.mPrice!.Price is { Currency.mID: 1007 } price && price.Count <= Me.GetGold()).OnShopDesClick();
                 World.First<BagMessageBoxScript>()?.OnMiddleBtnClick();
                 World.First<Pimm_EquipDetail>()?.OnBuyEquipClick();
                 break;

@@ -150,7 +150,8 @@ public sealed class OfferJourneyTests : IslandJourney
         Until(() => CountOf(DriftingChest) == 1);
         Island.m_freeLayer.m_Bubbles.Values.First(bubble => bubble.m_BlockId == DriftingChest).ReleaseBubble();
         Until(IsSaved);
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Island.AllBlocks.First(block => block.Value.BlockId == DriftingChest).Key);
+        GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Island.AllBlocks.First(block => block.Value.BlockId == DriftingChest).Key);
         Play("""
             click BtnPayBox
             wait no BoxShopPanel

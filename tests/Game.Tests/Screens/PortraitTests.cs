@@ -18,7 +18,9 @@ public sealed class PortraitTests : ContentTest
         var faces = World.FindAll<UIPlayerInfoHeadPoratoitItem>();
         faces[4].OnCellOnClick();
         faces[2].OnCellOnClick();
-        Assert.Equal("duiqi_0", Assert.Single(faces, face => face.mHeadPortraitBorder!.Image != faces[0].mHeadPortraitBorder!.Image).mHeadPortraitBorder!.Image);
+        Assert.Equal(
+            "duiqi_0",
+            Assert.Single(faces, face => face.mHeadPortraitBorder!.Image != faces[0].mHeadPortraitBorder!.Image).mHeadPortraitBorder!.Image);
         World.First<UIPlayerInfoHeadPoratoit>()!.OnCloseClick();
         Assert.Equal([1, 3], chosen);
     }

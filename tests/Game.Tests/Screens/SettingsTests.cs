@@ -30,7 +30,8 @@ public sealed class SettingsTests : JourneyTest
             """);
     }
 
-    private static string Known => $"{LoginManager.GetInstance().mSSOUserID}|{Preferences.GetString(LocalConstKey.SSOUserID)}|{Secrets.Get(LocalConstKey.SSOToken)}";
+    private static string Known =>
+        $"{LoginManager.GetInstance().mSSOUserID}|{Preferences.GetString(LocalConstKey.SSOUserID)}|{Secrets.Get(LocalConstKey.SSOToken)}";
 
     [Fact]
     public void Nobody_is_somebody_else_before_the_server_has_agreed()

@@ -49,7 +49,11 @@ public sealed class ShopTests : IslandJourney
             wait BtnBattle
             wait no NetTips
             """);
-        foreach (var open in new Action[] { static () => DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Null), static () => UIBuyTankSgl.GetInstance().Open(1) })
+        foreach (var open in new Action[]
+        {
+            static () => DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Null),
+            static () => UIBuyTankSgl.GetInstance().Open(1),
+        })
         {
             open();
             Until(() => Reduced().Length > 0);
@@ -61,7 +65,8 @@ public sealed class ShopTests : IslandJourney
             UIRootCacheManager.GetInstance().Initlize();
         }
 
-        static int[] Reduced() => [.. Own.Shop!.GetGoods(enShopItemType.enShopItemType_Skin).Where(static look => look.mReductionNum > 0).Select(static look => look.mShopID)];
+        static int[] Reduced() =>
+            [.. Own.Shop!.GetGoods(enShopItemType.enShopItemType_Skin).Where(static look => look.mReductionNum > 0).Select(static look => look.mShopID)];
     }
 
     [Fact]

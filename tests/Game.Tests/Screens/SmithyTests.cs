@@ -153,7 +153,8 @@ public sealed class SmithyTests : IslandJourney
         void Burn(string answer, string question)
         {
             Play("click Source");
-            World.First<Pimm_BlackSmith>()!.mMaterialEquipGrid!.GetListData().Single(cell => ((Pimm_EquipItem)cell).GetEquipInfo()!.mOwnerUUID == hero).OnClick();
+            World.First<Pimm_BlackSmith>()!.mMaterialEquipGrid!.GetListData()
+                .Single(cell => ((Pimm_EquipItem)cell).GetEquipInfo()!.mOwnerUUID == hero).OnClick();
             Play($"""
                 click BtnForge
                 expect MessageBox "wears it."

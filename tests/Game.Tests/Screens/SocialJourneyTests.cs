@@ -143,7 +143,8 @@ public sealed class SocialJourneyTests : JourneyTest
     {
         Folders.Data = ServerData;
         EnterHall();
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = Own.Heroes!.GetOwnedHeroes()[0].mTankID } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = Own.Heroes!.GetOwnedHeroes()[0].mTankID } });
         Play("""
             expect ChatNotice "Mines left: 0. Get more here!"
             click ChatNotice

@@ -199,7 +199,13 @@ public sealed class SocialScreenTests : PlayerTest
         static SCMessage Clan(string player, string name) => new()
         {
             iCmd = GAMECMD.CMD_TEAM_QUEUE_UUID,
-            scTeamQueueUUID = new() { strReqUUID = player, strFightTeamUUID = "clan", strFightTeamName = name, iOperaID = enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo },
+            scTeamQueueUUID = new()
+            {
+                strReqUUID = player,
+                strFightTeamUUID = "clan",
+                strFightTeamName = name,
+                iOperaID = enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo,
+            },
         };
     }
 

@@ -37,7 +37,9 @@ public sealed class SpendingTests : ContentTest
 
         Assert.False(CoinInfoPanelSgl.isEnoughItem(gold, 750, isShowCoinInfo: true));
         var panel = World.First<CoinInfoPanel>()!;
-        Assert.Equal(("500/1,000", 0.5f, "Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
+        Assert.Equal(
+            ("500/1,000", 0.5f, "Gold", "250 more to go"),
+            (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
         Assert.Equal(3, panel.mSourceGrid!.Children.Count);
 
         // Opened again, it shows the other thing alone.
@@ -48,12 +50,15 @@ public sealed class SpendingTests : ContentTest
     [Fact]
     public void Every_currency_that_a_price_names_can_be_spent()
     {
-        var prices = ShopFactory.GetInstance().GetAllShopItemList().SelectMany(row => Prices.Goods(row, 0)).DistinctBy(price => (price.Type, price.Id)).ToList();
+        var prices = ShopFactory.GetInstance().GetAllShopItemList()
+            .SelectMany(row => Prices.Goods(row, 0)).DistinctBy(price => (price.Type, price.Id)).ToList();
         var assets = new AccountAssets
         {
-            iGold = 1, iDiamond = 1, iCocoaBeans = 1, iChip = 1, iCostIron = 1, iCostSource = 1, iArenaMoney = 1, iMazeMoney = 1, iUnionMoney = 1, iExoticMoney = 1,
+            iGold = 1, iDiamond = 1, iCocoaBeans = 1, iChip = 1, iCostIron = 1,
+            iCostSource = 1, iArenaMoney = 1, iMazeMoney = 1, iUnionMoney = 1, iExoticMoney = 1,
         };
-        assets.szItemList.AddRange(prices.Where(price => price.Type == (int)enAwardType.enAwardType_Item).Select(price => new ItemInfo { iItemID = price.Id, iCount = 1 }));
+        assets.szItemList.AddRange(prices.Where(price => price.Type == (int)enAwardType.enAwardType_Item)
+            .Select(price => new ItemInfo { iItemID = price.Id, iCount = 1 }));
         Own.Heroes!.RefreshTankSystem(assets);
         Assert.All(prices, price => Assert.True(
             CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(price.Id, (enAwardType)price.Type, 0), 1, isShowCoinInfo: false), $"{price}"));

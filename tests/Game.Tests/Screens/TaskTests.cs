@@ -38,7 +38,8 @@ public sealed class TaskTests : JourneyTest
         var level = new Shared.Tables.AchievementItem();
         StartServer(options =>
         {
-            level = options.Tables.Rows<Shared.Tables.AchievementItem>().Values.First(static row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest);
+            level = options.Tables.Rows<Shared.Tables.AchievementItem>().Values.First(static row =>
+                row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest);
             return options with { Time = new Evening(new(2026, 3, 31)) };
         });
         Begin();

@@ -24,7 +24,8 @@ public sealed class OfflineTankTests : GameTest
               <Object name="Gun"/>
             </Object>
             """;
-        _tank = Template.Read("Tank", Template.Parse("Tank", Encoding.UTF8.GetBytes(text)), new TemplateKit(_ => null), (_, fault) => Faults.Add(fault)).Create();
+        _tank = Template.Read(
+            "Tank", Template.Parse("Tank", Encoding.UTF8.GetBytes(text)), new TemplateKit(_ => null), (_, fault) => Faults.Add(fault)).Create();
         Assert.Empty(Faults);
     }
 

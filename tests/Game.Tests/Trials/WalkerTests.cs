@@ -20,7 +20,8 @@ public sealed class WalkerTests : GameTest
               <Object name="Walker" at="-3 0 0"><Walker/><NavMeshPlayer mTarget="Mark" mPlayer="Walker"/></Object>
             </Object>
             """;
-        var scene = Template.Read("Yard", Template.Parse("Yard", Encoding.UTF8.GetBytes(text)), new TemplateKit(_ => null), (_, fault) => Faults.Add(fault)).Create();
+        var scene = Template.Read(
+            "Yard", Template.Parse("Yard", Encoding.UTF8.GetBytes(text)), new TemplateKit(_ => null), (_, fault) => Faults.Add(fault)).Create();
         Assert.Empty(Faults);
         Host.Frame();
         var mark = scene.Child("Mark")!;

@@ -31,7 +31,10 @@ public sealed class RewardTests : ContentTest
         UIRewardsShowSgl.GetInstance().Open(awards, e: rewards => seen = rewards);
 
         Assert.Equal(
-            [(enShopItemType_Tank, 1), (enShopItemType_Item, 2008), (enShopItemType_Skin, 1), (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2010)],
+            [
+                (enShopItemType_Tank, 1), (enShopItemType_Item, 2008), (enShopItemType_Skin, 1),
+                (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2010),
+            ],
             Cells().Select(cell => (cell.mDate!.mEnShopType, cell.mDate.mID)));
         Host.Frame();
         Devices.Press(Key.Enter);

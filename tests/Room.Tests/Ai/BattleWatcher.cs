@@ -89,7 +89,8 @@ internal sealed class BattleWatcher : IDisposable
         Shots++;
         tank.Busy = _time;
         var ways = Global.getComponent<BehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory)!;
-        var isBlocked = Global.getEntityFromHandle(_game.getCurTarget(use.hEntity!)) is { } target && !ways.IsOpenToShots(hero.BodyPosition(), target.BodyPosition());
+        var isBlocked = Global.getEntityFromHandle(_game.getCurTarget(use.hEntity!)) is { } target
+            && !ways.IsOpenToShots(hero.BodyPosition(), target.BodyPosition());
         tank.ShotsAtWalls = isBlocked ? tank.ShotsAtWalls + 1 : 0;
         Check(tank.ShotsAtWalls > MostShotsAtWalls, hero, "shoots at a wall");
     }

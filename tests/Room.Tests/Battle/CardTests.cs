@@ -62,7 +62,8 @@ public class CardTests : BattleTest
         {
             Heard.Clear();
             var use = new CMD_USE_COMMANDER_TANK_CS { tankCommander = new() { iTankID = card }, tankPos = new() { x = x, z = z } };
-            Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, csUseCommanderTank = use } });
+            Game.onMessage(
+                new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, csUseCommanderTank = use } });
             var reply = Heard.Single(message => message.scUseCommanderTank is not null).scUseCommanderTank!;
             return (reply.iResult, reply.iEnergy);
         }
@@ -180,7 +181,8 @@ public class CardTests : BattleTest
 
         int Stars(int side) => ((TeamTankGame)Game).getTeamScore(side);
 
-        IEntity[] Standing(int side, int id) => [.. Game.LivingNpcs.Where(npc => npc.getProperty(PROP_ENTITY_BASEID, 0) == id && npc.getProperty(PROP_ENTITY_SIDE, -1) == side)];
+        IEntity[] Standing(int side, int id) =>
+            [.. Game.LivingNpcs.Where(npc => npc.getProperty(PROP_ENTITY_BASEID, 0) == id && npc.getProperty(PROP_ENTITY_SIDE, -1) == side)];
 
         static void Kill(IEntity building)
         {

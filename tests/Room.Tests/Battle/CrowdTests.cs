@@ -42,6 +42,8 @@ public sealed class CrowdTests : FieldTest
 
         // A warning at 11 s, from 21 s on it shrinks by 5 units in 20 s.
         Assert.Equal((15.5f, 11f, 11f), (radii[21], MathF.Round(radii[40], 3), MathF.Round(radii[50], 3)));
-        Assert.Equal([1, 2, 3], Heard.Select(message => message.scReceiveShrinkCircle).OfType<CMD_RECEIVE_SHRINK_CIRCLE_SC>().Select(notice => (int)notice.iState));
+        Assert.Equal(
+            [1, 2, 3],
+            Heard.Select(message => message.scReceiveShrinkCircle).OfType<CMD_RECEIVE_SHRINK_CIRCLE_SC>().Select(notice => (int)notice.iState));
     }
 }

@@ -44,5 +44,6 @@ public class DamageRulesTests : RoomTest
         }
     }
 
-    private static IEntity Tank() => Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)!.createObject(ComponentConstDef.CLASSNAME_Npc)!;
+    private static IEntity Tank() =>
+        Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)!.createObject(ComponentConstDef.CLASSNAME_Npc)!;
 }

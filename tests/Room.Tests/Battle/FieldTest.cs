@@ -28,7 +28,8 @@ public abstract class FieldTest : BattleTest
             useTank = new GameTankData { iTankID = 1, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1, iBulletCount = 100 },
         })];
         var context = new GameRuleContext { iRuleID = (int)rule, iMapID = 6 };
-        Room = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!.createRoomGame(players, context, new Dictionary<string, string>())!;
+        Room = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!
+            .createRoomGame(players, context, new Dictionary<string, string>())!;
         var tanks = Room.Players.m_playerList.Values.Select(handle => handle.getHandle()!).ToArray();
         foreach (var (tank, place) in tanks.Zip(places))
         {

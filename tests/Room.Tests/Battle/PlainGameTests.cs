@@ -38,7 +38,10 @@ public class PlainGameTests : PlainGameTest
         StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 2);
         var (killer, victim) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
         Kill(victim, killer);
-        Assert.Equal((1, 1, 1), (killer.getProperty(PROP_ENTITY_KILLCOUNT, 0), killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0), victim.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
+        Assert.Equal((1, 1, 1), (
+            killer.getProperty(PROP_ENTITY_KILLCOUNT, 0),
+            killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0),
+            victim.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
         Assert.Equal(5, Game.getReliveLeftSecond(victim.getHandle()));
         killer.setProperty(PROP_ENTITY_KILLCOUNT, 2);
         Kill(killer, victim);

@@ -113,7 +113,8 @@ public class RequestTests : PlainGameTest
     public void Requests_without_a_body_and_from_strangers_change_nothing()
     {
         Heard.Clear();
-        foreach (var command in Enum.GetValues<GAMECMD>().Except([GAMECMD.CMD_PING, GAMECMD.CMD_ENABLE_LIVE, GAMECMD.CMD_REQUEST_MIC, GAMECMD.CMD_RESUME_PLAYCONTROL]))
+        foreach (var command in Enum.GetValues<GAMECMD>()
+            .Except([GAMECMD.CMD_PING, GAMECMD.CMD_ENABLE_LIVE, GAMECMD.CMD_REQUEST_MIC, GAMECMD.CMD_RESUME_PLAYCONTROL]))
         {
             Ask(new CSMessage { iCmd = command });
             Game.onMessage(new Core.Net.OrvMessage { strAccount = "STRANGER", pMsgDataBuff = new CSMessage { iCmd = command } });

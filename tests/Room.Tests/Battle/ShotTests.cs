@@ -99,7 +99,12 @@ public sealed class ShotTests : FieldTest
         var tanks = Place(RoomGameRule.enRoomGameRule_Misc, Open, Open + new Vector3(0, 0, 6));
         var thing = PutThing(Open);
         List<string> heard = [];
-        foreach (var what in new[] { Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, Core.Events.EntityEventDef.EVENT_KEEP_OVERLAPPED, Core.Events.EntityEventDef.EVENT_LEAVE_OVERLAPPED })
+        foreach (var what in new[]
+        {
+            Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED,
+            Core.Events.EntityEventDef.EVENT_KEEP_OVERLAPPED,
+            Core.Events.EntityEventDef.EVENT_LEAVE_OVERLAPPED,
+        })
         {
             tanks[0].SubscribeEvent(what, (_, _) => heard.Add(what.ToString()[6..11]));
         }
@@ -120,7 +125,8 @@ public sealed class ShotTests : FieldTest
         var thing = PutThing(Open);
         thing.getHandle()!.setProperty(PROP_ENTITY_PICK_TIME, 1000);
         HEntity? winner = null;
-        thing.getHandle()!.SubscribeEvent(Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, (_, args) => winner = ((EventArgs_EnterOverlapped)args!).hEnterOverlapped);
+        thing.getHandle()!.SubscribeEvent(
+            Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, (_, args) => winner = ((EventArgs_EnterOverlapped)args!).hEnterOverlapped);
         Room.Overlaps.updateCommOverlap();
         Wait(0.6f);
         tanks[1].Body()!.Position = Open + new Vector3(0.3f, 0, 0);
@@ -162,7 +168,8 @@ public sealed class ShotTests : FieldTest
         Assert.Null(Global.getEntityFromHandle(first));
 
         Room.createSceneEntity(3, Context(tank, Open + new Vector3(0, 0, 4)), 10, tank.getHandle());
-        var ring = Room.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == 3)
+        var ring = Room.Things.m_sceneEntityList.Select(Global.getEntityFromHandle)
+            .OfType<IEntity>().Where(thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == 3)
             .Select(thing => thing.BodyPosition()).ToList();
         Assert.InRange(ring.Distinct().Count(), 6, 15);
         Assert.All(ring, place => Assert.InRange(Vector3.Distance(place, Open + new Vector3(0, 0, 4)), 0.7f, 3.3f));
@@ -220,8 +227,15 @@ public sealed class ShotTests : FieldTest
     private Engine.SceneObject Tile(enSceneItemType type, Vector3 place)
     {
         var body = Room.Bodies.createRigidBody(
-            new SceneItem { iSceneItemType = type, pos = place.ToProtocol(), iShapeType = enShape.enShape_Box, boxShape = new BoxShape { x = 1, y = 2, z = 1 } }, null, -1);
-        Room.Tiles.createSceneEntityForTile(body, type == enSceneItemType.enSceneItem_Grass ? EntityType.enEntityType_Tile_Grass : EntityType.enEntityType_Tile_Brick);
+            new SceneItem
+            {
+                iSceneItemType = type,
+                pos = place.ToProtocol(),
+                iShapeType = enShape.enShape_Box,
+                boxShape = new BoxShape { x = 1, y = 2, z = 1 },
+            }, null, -1);
+        Room.Tiles.createSceneEntityForTile(
+            body, type == enSceneItemType.enSceneItem_Grass ? EntityType.enEntityType_Tile_Grass : EntityType.enEntityType_Tile_Brick);
         return body;
     }
 

@@ -40,7 +40,9 @@ public sealed class UpgradeTests : RoomTest
 
         var (guard, next) = Create(8);
         next.TakeOver(frail);
-        Assert.Equal((200, 0, 1), (guard.getProperty(PROP_ENTITY_MAXHPADDV, 0), guard.getProperty(PROP_ENTITY_SPEED_ADDP, 0), guard.getProperty(PROP_ENTITY_DODGE_ADDV, 0)));
+        Assert.Equal(
+            (200, 0, 1),
+            (guard.getProperty(PROP_ENTITY_MAXHPADDV, 0), guard.getProperty(PROP_ENTITY_SPEED_ADDP, 0), guard.getProperty(PROP_ENTITY_DODGE_ADDV, 0)));
         Assert.Equal((4, true), (next.Offers, next.Offer.Order().SequenceEqual([4, 5])));
     }
 

@@ -49,7 +49,9 @@ public sealed class HostedBattleTests : BattleTest
         var lines = Play();
 
         Assert.Equal([GAMECMD.CMD_FAST_JOINGAME, GAMECMD.CMD_FINISH_GAME], Messages(lines).Select(message => message.iCmd).TakeLast(2));
-        Assert.Equal(3, ScoreOf(Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!.gameResult, RoomSide.enRoomSide_Red));
+        Assert.Equal(
+            3,
+            ScoreOf(Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!.gameResult, RoomSide.enRoomSide_Red));
     }
 
     [Fact]
@@ -60,7 +62,9 @@ public sealed class HostedBattleTests : BattleTest
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Send(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
 
-        Assert.Equal([true, false], Reports(Play()).Where(report => report.iCmd == GAMECMD.CMD_FINISH_GAME).Select(report => report.csFinishGame!.bForcedefeat));
+        Assert.Equal(
+            [true, false],
+            Reports(Play()).Where(report => report.iCmd == GAMECMD.CMD_FINISH_GAME).Select(report => report.csFinishGame!.bForcedefeat));
     }
 
     /// <summary>The second one loses the line, and hears everything anew over another one.</summary>
@@ -87,13 +91,16 @@ public sealed class HostedBattleTests : BattleTest
         var (first, lost, back) = (Messages(lines, 1), Messages(lines, 2), Messages(lines, 4));
         Assert.Contains(lost, message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME);
         Assert.DoesNotContain(lost, message => message.iCmd == GAMECMD.CMD_FINISH_GAME);
-        Assert.Equal((GAMECMD.CMD_FAST_JOINGAME, "PLAYER1", 5), (back[0].iCmd, back[0].scFastJoinGame!.playerInfo!.strUserUUID, back[0].scFastJoinGame!.otherPlayerList.Count));
+        Assert.Equal(
+            (GAMECMD.CMD_FAST_JOINGAME, "PLAYER1", 5),
+            (back[0].iCmd, back[0].scFastJoinGame!.playerInfo!.strUserUUID, back[0].scFastJoinGame!.otherPlayerList.Count));
         var reports = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
         Assert.Equal([(true, 6), (false, 6)], reports.Select(report => (report.bForcedefeat, report.memberList.Count)));
         var report = reports[1];
         Assert.InRange(report.iGameSeconds, 5, 200);
         Assert.All([first, back], heard => Assert.Equal(
-            report.gameResult.Select(score => (score.iSide, score.iScore)), heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
+            report.gameResult.Select(score => (score.iSide, score.iScore)),
+            heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
         Assert.Equal(report.memberList.Sum(member => member.iDeadCount), report.memberList.Sum(member => member.iKillCount));
 
         // Whoever has won gets the flags of the others.
@@ -103,7 +110,10 @@ public sealed class HostedBattleTests : BattleTest
             var hasWon = ScoreOf(report.gameResult, member.iSide) > ScoreOf(report.gameResult, (RoomSide)other);
             Assert.Equal(hasWon ? countries.Where((_, place) => place % 2 == other) : [], member.vecNationalFlag.Order());
         });
-        Assert.Equal(players.Take(2).Select(player => player.strUUID).Where(id => report.memberList.Exists(member => member.strUUID == id && member.vecNationalFlag.Count > 0)), Winners(lines));
+        Assert.Equal(
+            players.Take(2).Select(player => player.strUUID)
+                .Where(id => report.memberList.Exists(member => member.strUUID == id && member.vecNationalFlag.Count > 0)),
+            Winners(lines));
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 
@@ -146,7 +156,8 @@ public sealed class HostedBattleTests : BattleTest
             Assert.DoesNotContain(heard, message => message.scDeath is { iReliveTime: > 0 });
 
             // The server knows his place at once, in case he goes.
-            Assert.True(!isOut || said.Exists(standing => standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
+            Assert.True(!isOut || said.Exists(standing =>
+                standing.bForcedefeat && standing.memberList.Exists(member => member.strUUID == id && member.bIsOut && member.iRank == own.iRank)));
         });
     }
 
@@ -212,7 +223,8 @@ public sealed class HostedBattleTests : BattleTest
         Assert.Equal(own.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME), seen.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME));
         Assert.DoesNotContain(Messages(lines, 1), message => message.scEmotion is { iMotionID: 3 });
         Assert.Single(Reports(lines), report => report.csFinishGame is { bForcedefeat: false });
-        Assert.Equal([(0, 1), (0, 2), (0, 1)], Messages(lines, 1).Select(message => message.scSpectatorCount).OfType<CMD_UPDATE_SPECTATOR_COUNT_SC>().Select(count => (count.iPlayerWatchCount, count.iGameWatchCount)));
+        Assert.Equal([(0, 1), (0, 2), (0, 1)], Messages(lines, 1).Select(message => message.scSpectatorCount)
+            .OfType<CMD_UPDATE_SPECTATOR_COUNT_SC>().Select(count => (count.iPlayerWatchCount, count.iGameWatchCount)));
 
         static int Names(List<SCMessage> messages, GAMECMD command) => messages.Count(message => message.iCmd == command);
     }
@@ -235,7 +247,10 @@ public sealed class HostedBattleTests : BattleTest
     {
         var order = new CMD_CREATE_GAME_SC
         {
-            gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Commander, iGamePVENodeID = Arena, iMapID = 4, iRedCrystalID = 150, iBlueCrystalID = 160 },
+            gameContext = new()
+            {
+                iRuleID = RoomGameRule.enRoomGameRule_Commander, iGamePVENodeID = Arena, iMapID = 4, iRedCrystalID = 150, iBlueCrystalID = 160,
+            },
         };
         order.gameContext.redSideList.Add(Player("DEFENDER", defenders, isRobot: true));
         order.gameContext.blueSideList.Add(Player("ATTACKER", attackers, isRobot: false));

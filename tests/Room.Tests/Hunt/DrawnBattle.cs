@@ -11,7 +11,10 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Hunt;
 
-/// <summary>A battle that a seed draws: how is fought, who fights, and what its players do. They press whatever there is, load late, lose the line, come back and give up.</summary>
+/// <summary>
+/// A battle that a seed draws: how is fought, who fights, and what its players do.
+/// They press whatever there is, load late, lose the line, come back and give up.
+/// </summary>
 internal sealed class DrawnBattle : IRoomOutlet
 {
     private const int StepsPerSecond = 25, StepsBetweenPresses = 5, StepsBetweenNewcomers = 250;
@@ -152,7 +155,8 @@ internal sealed class DrawnBattle : IRoomOutlet
         if (Kind.IsDrawn)
         {
             order.gameContext.bPlayerDIYMap = true;
-            order.gameContext.redSideMap = order.gameContext.blueSideMap = string.Join('\n', (_grown?.DrawField() ?? DrawField()).Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
+            order.gameContext.redSideMap = order.gameContext.blueSideMap = string.Join(
+                '\n', (_grown?.DrawField() ?? DrawField()).Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
         }
 
         return order;
@@ -165,14 +169,17 @@ internal sealed class DrawnBattle : IRoomOutlet
         var assets = new AccountAssets();
         foreach (var (place, hero) in heroes.Take(5).Concat(Kind.PlaysCards ? Helpers : []).Index())
         {
-            assets.szTankList.Add(new() { iTankID = hero, iQuality = quality, iLevel = level, iHealthLv = level, iCommonAttackLv = level, iSuperSkillLv = level });
+            assets.szTankList.Add(
+                new() { iTankID = hero, iQuality = quality, iLevel = level, iHealthLv = level, iCommonAttackLv = level, iSuperSkillLv = level });
             assets.lstTankListCommander.Add(new() { iTankID = hero, iTankUUID = Global.GENERATE_TANKUUID(hero, place) });
         }
 
         var player = new stGamePlayer
         {
-            strUUID = $"PLAYER{seat}", strNickName = $"PLAYER{seat}", bLocalRobot = isRobot, strRs = isRobot ? "" : "local", conid = isRobot ? 0 : seat + 1, iVersion = 100000,
-            iSide = (RoomSide)(seat % 2), iCommanderListIndex = Kind.PlaysCards ? 0 : 2, AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 10 },
+            strUUID = $"PLAYER{seat}", strNickName = $"PLAYER{seat}", bLocalRobot = isRobot,
+            strRs = isRobot ? "" : "local", conid = isRobot ? 0 : seat + 1, iVersion = 100000,
+            iSide = (RoomSide)(seat % 2), iCommanderListIndex = Kind.PlaysCards ? 0 : 2,
+            AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 10 },
             gameTank = new() { iTankID = heroes[0], iLevel = level, iHealthLv = level, iCommonAttackLv = level, iSuperSkillLv = level },
         };
         _grown?.Grow(player);
@@ -273,7 +280,11 @@ internal sealed class DrawnBattle : IRoomOutlet
         {
             case < 15:
                 var hero = _random.GetItems([.. _game.LivingNpcs.Where(npc => npc.getProperty(PROP_ENTITY_ISHERO, 0) == 1), player], 1)[0];
-                Ask(guest, new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(hero.getHandle()), iSkillID = hero.getProperty(PROP_ENTITY_CUR_BIG_SKILLID, 0) } });
+                Ask(guest, new()
+                {
+                    iCmd = GAMECMD.CMD_USE_SKILL,
+                    useSkill = new() { iHandle = Global.HEntityToInt(hero.getHandle()), iSkillID = hero.getProperty(PROP_ENTITY_CUR_BIG_SKILLID, 0) },
+                });
                 break;
 
             case < 20:
@@ -290,11 +301,19 @@ internal sealed class DrawnBattle : IRoomOutlet
 
             case < 36:
                 var heroes = guest.Player.AssetsData!.szTankList;
-                Ask(guest, new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = heroes[_random.Next(heroes.Count)].iTankID } });
+                Ask(guest, new()
+                {
+                    iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE,
+                    csChangeTankInBattle = new() { iTankID = heroes[_random.Next(heroes.Count)].iTankID },
+                });
                 break;
 
             case 36:
-                Ask(guest, new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = _random.Next(2) == 0, bDoubleGameSpeed = _guests.Count == 1 && _random.Next(2) == 0 } });
+                Ask(guest, new()
+                {
+                    iCmd = GAMECMD.CMD_TANK_GAMECTRL,
+                    csTankGamectrl = new() { bAutoUseBigSkill = _random.Next(2) == 0, bDoubleGameSpeed = _guests.Count == 1 && _random.Next(2) == 0 },
+                });
                 break;
 
             case 37:
@@ -313,7 +332,11 @@ internal sealed class DrawnBattle : IRoomOutlet
 
             case < 60 when _game.HasCards && _game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand):
                 var place = _game.Ground.m_MapCenterPos + new Vector3(_random.Next(-8, 9), 0, _random.Next(-11, 12));
-                Ask(guest, new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, csUseCommanderTank = new() { tankPos = new() { x = place.X, z = place.Z }, tankCommander = hand.m_lstCommmanderTank[_random.Next(5)] } });
+                Ask(guest, new()
+                {
+                    iCmd = GAMECMD.CMD_USE_COMMANDER_TANK,
+                    csUseCommanderTank = new() { tankPos = new() { x = place.X, z = place.Z }, tankCommander = hand.m_lstCommmanderTank[_random.Next(5)] },
+                });
                 break;
         }
     }

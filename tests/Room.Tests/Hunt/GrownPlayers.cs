@@ -50,16 +50,23 @@ internal sealed class GrownPlayers(Random random)
         {
             var isKnown = BundleTables.Now.Find<TankItem>(tank) is not null;
             assets.lstTankListCommander.Add(isKnown ? new() { iTankID = tank, iTankUUID = Global.GENERATE_TANKUUID(tank, assets.szTankList.Count) } : new());
-            assets.szTankList.Add(isKnown ? new() { iTankID = tank, iQuality = quality, iLevel = strength, iHealthLv = strength, iCommonAttackLv = strength, iSuperSkillLv = strength } : new());
+            assets.szTankList.Add(isKnown
+                ? new() { iTankID = tank, iQuality = quality, iLevel = strength, iHealthLv = strength, iCommonAttackLv = strength, iSuperSkillLv = strength }
+                : new());
         }
 
         var leader = assets.szTankList.Find(static hero => hero.iTankID > 0)!;
         return new()
         {
             // The room looks for the equipment of its robots under this name.
-            strUUID = level.mRobotID.Length > 0 ? level.mRobotID.ToUpperInvariant() : $"LEVEL_{level.mID}", strNickName = "ROBOT", bLocalRobot = true, iSide = RoomSide.enRoomSide_Red,
+            strUUID = level.mRobotID.Length > 0 ? level.mRobotID.ToUpperInvariant() : $"LEVEL_{level.mID}",
+            strNickName = "ROBOT", bLocalRobot = true, iSide = RoomSide.enRoomSide_Red,
             iVersion = 100000, iCommanderListIndex = 1, AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 1, bRobotData = true },
-            gameTank = new() { iTankID = leader.iTankID, iLevel = leader.iLevel, iHealthLv = leader.iLevel, iCommonAttackLv = leader.iLevel, iSuperSkillLv = leader.iLevel },
+            gameTank = new()
+            {
+                iTankID = leader.iTankID, iLevel = leader.iLevel, iHealthLv = leader.iLevel,
+                iCommonAttackLv = leader.iLevel, iSuperSkillLv = leader.iLevel,
+            },
         };
     }
 

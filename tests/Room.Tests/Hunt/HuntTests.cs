@@ -6,10 +6,16 @@ namespace Pimm.Room.Tests.Hunt;
 /// </summary>
 public sealed class HuntTests : BattleTest
 {
-    /// <summary>One battle in sixty had a tank that stood still before a wall, or as nobody was to be seen. These did. In the last one a dash ended in the bricks before a pond.</summary>
+    /// <summary>
+    /// One battle in sixty had a tank that stood still before a wall, or as nobody was to be seen.
+    /// These did. In the last one a dash ended in the bricks before a pond.
+    /// </summary>
     private static readonly int[] OfTanksThatStood = [383, 842, 1757, 2199, 761755];
 
-    /// <summary>Each seed is a battle. They are the same ones each time, so that nobody's change fails by chance; PIMM_BATTLES=2000-2999 fights others.</summary>
+    /// <summary>
+    /// Each seed is a battle. They are the same ones each time, so that nobody's change fails by chance;
+    /// PIMM_BATTLES=2000-2999 fights others.
+    /// </summary>
     private static IEnumerable<int> Seeds => Environment.GetEnvironmentVariable("PIMM_BATTLES")?.Split('-') is [var first, var last]
         ? Enumerable.Range(int.Parse(first), int.Parse(last) - int.Parse(first) + 1)
         : Enumerable.Range(0, 45).Concat(OfTanksThatStood);

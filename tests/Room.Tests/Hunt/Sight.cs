@@ -92,9 +92,11 @@ internal sealed class Sight
         _ruins.UnionWith(join.tilePosList.Select(tile => (tile.x, tile.y)));
     }
 
-    private void Add(PlayerBase player) => _tanks[player.entityHandle] = new(player.iTankID, player.iHP, player.iMaxHP, player.iSide, player.bInVisible, player.szBuffList);
+    private void Add(PlayerBase player) =>
+        _tanks[player.entityHandle] = new(player.iTankID, player.iHP, player.iMaxHP, player.iSide, player.bInVisible, player.szBuffList);
 
-    private void Add(PlayerAppear player) => _tanks[player.objectHandle] = new(player.iTankID, player.iHP, player.iMaxHP, player.iSide, player.bInVisible, player.szBuffList);
+    private void Add(PlayerAppear player) =>
+        _tanks[player.objectHandle] = new(player.iTankID, player.iHP, player.iMaxHP, player.iSide, player.bInVisible, player.szBuffList);
 
     private void Add(SceneNpcBase npc) => _tanks[npc.iHandle] = new(npc.iBaseID, npc.iHP, npc.iMaxHP, npc.iSide, false, []);
 
@@ -153,7 +155,8 @@ internal sealed class Sight
 
         public SortedDictionary<int, int> Buffs { get; } = new(buffs.ToDictionary(buff => buff.iBuffID, buff => buff.iOverlap));
 
-        public override string ToString() => $"{hero} of {side}, {Hp}/{MaxHp}{(IsHidden ? ", hidden" : "")}, {string.Join(' ', Buffs.Where(buff => IsShown(buff.Key)))}";
+        public override string ToString() =>
+            $"{hero} of {side}, {Hp}/{MaxHp}{(IsHidden ? ", hidden" : "")}, {string.Join(' ', Buffs.Where(buff => IsShown(buff.Key)))}";
 
         /// <summary>All others are for its own client, or for nobody. Whoever has just appeared also loads for a moment, which nobody sees.</summary>
         private static bool IsShown(int buff) => buff != EmptyMagazine && BundleTables.Now.Find<BuffItem>(buff) is { mCanClientVisible: 1 };

@@ -31,9 +31,10 @@ internal sealed class Watch : IDisposable
     private static readonly int[] Changeable =
     [
         PROP_ENTITY_MAXHPADDV, PROP_ENTITY_MAXHPADDP, PROP_ENTITY_MAXHP, PROP_ENTITY_SPEED_ADDP,
-        PROP_ENTITY_SKILL_CD_DEC, PROP_ENTITY_SKILL_DAMAGE_ADD, PROP_ENTITY_MUST_KNOCK, PROP_ENTITY_DOGEDAMAGE_PERCENT, PROP_ENTITY_DODGE, PROP_ENTITY_KNOCK, PROP_ENTITY_ATTACK_PHYSICAL,
-        PROP_ENTITY_ATTACK_MAGIC, PROP_ENTITY_DEFENSE_PHYSICAL, PROP_ENTITY_DEFENSE_MAGIC, PROP_ENTITY_PENETRATE_PHYSICAL, PROP_ENTITY_PENETRATE_MAGIC, PROP_ENTITY_RESUME_HP, PROP_ENTITY_STR,
-        PROP_ENTITY_INT, PROP_ENTITY_AGI,
+        PROP_ENTITY_SKILL_CD_DEC, PROP_ENTITY_SKILL_DAMAGE_ADD, PROP_ENTITY_MUST_KNOCK, PROP_ENTITY_DOGEDAMAGE_PERCENT, PROP_ENTITY_DODGE, PROP_ENTITY_KNOCK,
+        PROP_ENTITY_ATTACK_PHYSICAL, PROP_ENTITY_ATTACK_MAGIC, PROP_ENTITY_DEFENSE_PHYSICAL, PROP_ENTITY_DEFENSE_MAGIC,
+        PROP_ENTITY_PENETRATE_PHYSICAL, PROP_ENTITY_PENETRATE_MAGIC, PROP_ENTITY_RESUME_HP,
+        PROP_ENTITY_STR, PROP_ENTITY_INT, PROP_ENTITY_AGI,
     ];
 
     private readonly TankGame _game;
@@ -115,13 +116,20 @@ internal sealed class Watch : IDisposable
         Check(end.memberList.Select(member => member.strUUID).Distinct().Count() == end.memberList.Count, "somebody is in the result twice");
         var (kills, deaths) = (end.memberList.Sum(member => member.iKillCount), end.memberList.Sum(member => member.iDeadCount));
         Check(kills <= deaths || _game.IsCommander, $"{kills} were beaten, who were beaten {deaths} times");
-        Check(end.memberList.TrueForAll(member => member is { iKillCount: >= 0, iDeadCount: >= 0, iAssistantCount: >= 0, iGoals: >= 0, iFruits: >= 0 }), "somebody has done something less than never");
+        Check(
+            end.memberList.TrueForAll(member => member is { iKillCount: >= 0, iDeadCount: >= 0, iAssistantCount: >= 0, iGoals: >= 0, iFruits: >= 0 }),
+            "somebody has done something less than never");
         Check(end.memberList.TrueForAll(member => member.iMaxContinueKill <= member.iKillCount), "somebody has beaten more in a row than in all");
-        Check(end.memberList.TrueForAll(member => member.lstConsumeItem.TrueForAll(used => used.iValue is >= 0 and <= KnownNumbers.MinesInBattle)), "somebody has used more mines than he can have had");
+        Check(
+            end.memberList.TrueForAll(member => member.lstConsumeItem.TrueForAll(used => used.iValue is >= 0 and <= KnownNumbers.MinesInBattle)),
+            "somebody has used more mines than he can have had");
         if (_game.Kind is { HasSides: false, CountsTanks: true })
         {
             var places = end.memberList.Where(member => !quitters.Contains(member.strUUID)).OrderBy(member => member.iRank).ToList();
-            Check(places.Zip(places.Skip(1)).All(static pair => pair.First.iKillCount >= pair.Second.iKillCount), $"whoever has beaten more comes later: {string.Join(' ', places.Select(static member => $"{member.iRank}:{member.iKillCount}/{member.iDeadCount}"))}");
+            Check(
+                places.Zip(places.Skip(1)).All(static pair => pair.First.iKillCount >= pair.Second.iKillCount),
+                "whoever has beaten more comes later: "
+                + string.Join(' ', places.Select(static member => $"{member.iRank}:{member.iKillCount}/{member.iDeadCount}")));
         }
 
         if (_game is TeamTankGame team)
@@ -129,7 +137,9 @@ internal sealed class Watch : IDisposable
             foreach (var side in new[] { RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Blue })
             {
                 var own = end.memberList.FindAll(member => member.iSide == side);
-                Check(_game.Kind!.Rule != RoomGameRule.enRoomGameRule_Soccer || own.Sum(member => member.iGoals) <= team.getTeamScore((int)side), $"{own.Sum(member => member.iGoals)} goals made {team.getTeamScore((int)side)}");
+                Check(
+                    _game.Kind!.Rule != RoomGameRule.enRoomGameRule_Soccer || own.Sum(member => member.iGoals) <= team.getTeamScore((int)side),
+                    $"{own.Sum(member => member.iGoals)} goals made {team.getTeamScore((int)side)}");
                 Check(own.Count(static member => member.bMVP) <= 1 && own.Count(static member => member.bHoldKing) <= 1, "two are the best one");
                 Check(!own.Exists(best => best.bMVP && own.Exists(other => other.iGoals > best.iGoals)), "somebody has scored more than the best one");
             }
@@ -173,7 +183,8 @@ internal sealed class Watch : IDisposable
             return;
         }
 
-        var changes = _known[(tank, state)].Split(' ').Zip(values.Split(' ')).Where(pair => pair.First != pair.Second).Select(pair => $"{pair.First} became {pair.Second}");
+        var changes = _known[(tank, state)].Split(' ').Zip(values.Split(' '))
+            .Where(pair => pair.First != pair.Second).Select(pair => $"{pair.First} became {pair.Second}");
         _known[(tank, state)] = values;
         Check(false, $"{Name(tank)} is another one with the same buffs [{state}]: {string.Join(", ", changes)}");
     }
@@ -221,7 +232,8 @@ internal sealed class Watch : IDisposable
         Check(now - _hadAll <= (kind.IsHarvest ? LongestWaitForFruits : LongestBreak), "the ball, posts, crystals or fruits are missing");
     }
 
-    private int CountThings(int id) => _game.Things.m_sceneEntityList.Count(thing => Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == id);
+    private int CountThings(int id) =>
+        _game.Things.m_sceneEntityList.Count(thing => Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == id);
 
     private int CountPoints() => (_game is TeamTankGame team ? team.Points.m_fortressHold.Count : 0)
         + _game.LivingNpcs.Count(static npc => npc.getProperty(PROP_ENTITY_NPC_TYPE, 0) == (int)enNPCType.emNPCTypeCrystal);
@@ -248,5 +260,6 @@ internal sealed class Watch : IDisposable
         }
     }
 
-    private static string Name(IEntity tank) => $"{(EntityType)tank.getProperty(PROP_ENTITY_TYPE, 0)} {tank.getProperty(PROP_ENTITY_BASEID, 0)} {tank.getProperty(PROP_ENTITY_USERUUID, "")}";
+    private static string Name(IEntity tank) =>
+        $"{(EntityType)tank.getProperty(PROP_ENTITY_TYPE, 0)} {tank.getProperty(PROP_ENTITY_BASEID, 0)} {tank.getProperty(PROP_ENTITY_USERUUID, "")}";
 }

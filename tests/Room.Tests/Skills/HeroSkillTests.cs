@@ -32,7 +32,10 @@ public sealed class HeroSkillTests : BattleTest
         // What heroes begin a battle with has to be over.
         Wait(3);
         var log = WatchedEffect.WatchAll();
-        foreach (var property in new[] { PROP_ENTITY_CUR_COMMON_SKILLID, PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE, PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO, PROP_ENTITY_CUR_BIG_SKILLID })
+        foreach (var property in new[]
+        {
+            PROP_ENTITY_CUR_COMMON_SKILLID, PROP_ENTITY_CUR_COMMON_SKILLID_EXT_ONE, PROP_ENTITY_CUR_COMMON_SKILLID_EXT_TWO, PROP_ENTITY_CUR_BIG_SKILLID,
+        })
         {
             Place(caster, 0);
             Place(friend, 1);
@@ -131,7 +134,8 @@ public sealed class HeroSkillTests : BattleTest
         foreach (var column in new[] { "技能效果1", "技能效果2", "技能效果3", "技能效果4", "摧毁建筑效果" })
         {
             var context = new FastPropset2();
-            if (row.Text(column) is { Length: > 0 } cell && Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)!.parseEffect(cell, context))
+            if (row.Text(column) is { Length: > 0 } cell
+                && Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)!.parseEffect(cell, context))
             {
                 yield return (EffectDef)context.getInt(PROP_EFFECT_TYPE, 0);
             }

@@ -37,7 +37,9 @@ public sealed class PassiveTests : PlainGameTest
         Lay(Fruit, boulder);
         Lay(Mine, boulder, owner: other);
         Pass(0.5f);
-        Assert.Equal((1, boulder.getProperty(PROP_ENTITY_MAXHP, 0)), (boulder.Buffs!.getBuffFromBaseID(Basket)?.getOverlapCount(), boulder.getProperty(PROP_ENTITY_HP, 0)));
+        Assert.Equal(
+            (1, boulder.getProperty(PROP_ENTITY_MAXHP, 0)),
+            (boulder.Buffs!.getBuffFromBaseID(Basket)?.getOverlapCount(), boulder.getProperty(PROP_ENTITY_HP, 0)));
         Assert.Empty(Things(Mine));
     }
 

@@ -136,7 +136,9 @@ public sealed class SkillTests : BattleTest
     [Fact]
     public void A_shield_of_layers_takes_one_hit_each()
     {
-        Duel($"mID,mSkillDrive,mSelectTarget,mFilterTarget1,mSkillEffect1\n{Skill},立即执行,射线#1#9,PK关系#2,伤害#10", $"mID,mSuperpositionCeiling,mStateCondition1\n{Buff},2,免伤消耗Buff层数#{Buff}");
+        Duel(
+            $"mID,mSkillDrive,mSelectTarget,mFilterTarget1,mSkillEffect1\n{Skill},立即执行,射线#1#9,PK关系#2,伤害#10",
+            $"mID,mSuperpositionCeiling,mStateCondition1\n{Buff},2,免伤消耗Buff层数#{Buff}");
         _enemy.Buffs!.addBuff(Buff, _enemy.getHandle(), new FastPropset2(), 2);
         var before = _enemy.getProperty(PROP_ENTITY_HP, 0);
         Assert.True(Cast());
@@ -150,7 +152,9 @@ public sealed class SkillTests : BattleTest
     public void A_mine_waits_for_enemies()
     {
         const int Mine = 21;
-        Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1\n{Skill},立即执行,自身,创建限量实体#{Mine}#2", "mID,mStateCondition1,mSpecialEffect1,mSpecialEffect2\n421,地雷碰撞#19,物理伤害#50,删除Giver");
+        Duel(
+            $"mID,mSkillDrive,mSelectTarget,mSkillEffect1\n{Skill},立即执行,自身,创建限量实体#{Mine}#2",
+            "mID,mStateCondition1,mSpecialEffect1,mSpecialEffect2\n421,地雷碰撞#19,物理伤害#50,删除Giver");
         for (var i = 0; i < 3; i++)
         {
             Assert.True(Cast());
@@ -169,7 +173,8 @@ public sealed class SkillTests : BattleTest
     [Fact]
     public void Cells_that_nobody_can_read_are_left_out_and_named()
     {
-        Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2,mUseConditions1\n{Skill},立即执行,自身,增加Int属性#Speed#fast,增加Int属性#Speed#1,需要怒气#99999999999\n{Skill + 1},then,自身,,,");
+        Duel("mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2,mUseConditions1\n"
+            + $"{Skill},立即执行,自身,增加Int属性#Speed#fast,增加Int属性#Speed#1,需要怒气#99999999999\n{Skill + 1},then,自身,,,");
         Assert.True(Cast());
         Assert.False(_caster.Skills!.createSkill(Skill + 1) && _caster.Skills!.useSkill(Skill + 1, new FastPropset2()));
         Assert.Equal(4, Faults.Count);

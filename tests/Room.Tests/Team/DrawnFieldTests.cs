@@ -12,7 +12,8 @@ public sealed class DrawnFieldTests : BattleTest
 {
     private const int Water = 2;
 
-    private IEnumerable<Vector3> Fruits => Game.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().Select(fruit => fruit.BodyPosition());
+    private IEnumerable<Vector3> Fruits =>
+        Game.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().Select(fruit => fruit.BodyPosition());
 
     /// <summary>The middle lies behind water.</summary>
     [Fact]
@@ -71,7 +72,8 @@ public sealed class DrawnFieldTests : BattleTest
 
         Start(field);
         Assert.All(Game.LivingPlayers, tank => Assert.True(
-            RoomQueries.isPositionValidEx(tank.BodyPosition(), 0.3f, 1, Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick)), $"Somebody begins in the wall at {tank.BodyPosition()}"));
+            RoomQueries.isPositionValidEx(tank.BodyPosition(), 0.3f, 1, Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick)),
+            $"Somebody begins in the wall at {tank.BodyPosition()}"));
     }
 
     private void Start(int[] field)

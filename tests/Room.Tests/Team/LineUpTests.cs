@@ -148,7 +148,8 @@ public sealed class LineUpTests : BattleTest
         Heard.Clear();
         Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(own.getHandle()) } });
         Fight(8);
-        var casts = Heard.Select(message => message.scUseSkill).OfType<CMD_USE_SKILL_SC>().Where(use => use.iHandle == Global.HEntityToInt(own.getHandle())).Select(use => use.iSkillID).ToList();
+        var casts = Heard.Select(message => message.scUseSkill).OfType<CMD_USE_SKILL_SC>()
+            .Where(use => use.iHandle == Global.HEntityToInt(own.getHandle())).Select(use => use.iSkillID).ToList();
         Assert.Contains(bigSkill, casts);
         Assert.NotEqual(bigSkill, casts[0]);
     }
@@ -225,9 +226,13 @@ public sealed class LineUpTests : BattleTest
         Heroes(0)[0].AddBuff(OutOfSight);
         Heard.Clear();
         LoadAgain();
-        Assert.Equal(Global.HEntityToInt(Heroes(1)[0].getHandle()), Assert.Single(Heard, message => message.scAddBuff?.buffInfo?.iBuffID == IronChin).scAddBuff!.iEntityHandle);
+        Assert.Equal(
+            Global.HEntityToInt(Heroes(1)[0].getHandle()),
+            Assert.Single(Heard, message => message.scAddBuff?.buffInfo?.iBuffID == IronChin).scAddBuff!.iEntityHandle);
         var hidden = Assert.Single(Heard, message => message.scAttChange is not null).scAttChange!;
-        Assert.Equal((Global.HEntityToInt(Heroes(0)[0].getHandle()), enClientAtt.enClientAtt_InVisible, 1), (hidden.iHandle, hidden.szChangeList[0].iPropID, hidden.szChangeList[0].iIntValue));
+        Assert.Equal(
+            (Global.HEntityToInt(Heroes(0)[0].getHandle()), enClientAtt.enClientAtt_InVisible, 1),
+            (hidden.iHandle, hidden.szChangeList[0].iPropID, hidden.szChangeList[0].iIntValue));
     }
 
     private static TrialHero[] Draw(Random chance)

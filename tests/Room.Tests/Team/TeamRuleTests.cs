@@ -103,7 +103,9 @@ public sealed class TeamRuleTests : PlainGameTest
         var place = first.BodyPosition();
         first.setProperty(PROP_ENTITY_HP, 0);
         first.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = Player.getHandle() });
-        Assert.Equal((1, 30), Heard.Last(message => message.scFortressNpcReliveTime is not null).scFortressNpcReliveTime is { } news ? (news.fortressId, news.iReliveTime) : default);
+        Assert.Equal((1, 30), Heard.Last(message => message.scFortressNpcReliveTime is not null).scFortressNpcReliveTime is { } news
+            ? (news.fortressId, news.iReliveTime)
+            : default);
 
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Pass(20);
@@ -153,7 +155,9 @@ public sealed class TeamRuleTests : PlainGameTest
         }
 
         Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
-        Assert.Equal([1, 2, 3], Heard.Where(message => message.iCmd == GAMECMD.CMD_ENTER_SOCCER).Select(message => message.scEnterSoccer!.iTotalScore).Distinct());
+        Assert.Equal(
+            [1, 2, 3],
+            Heard.Where(message => message.iCmd == GAMECMD.CMD_ENTER_SOCCER).Select(message => message.scEnterSoccer!.iTotalScore).Distinct());
 
         // The player's client is told where he stands after the break.
         Assert.Contains(Heard, message => message.iCmd == GAMECMD.CMD_MOVE && message.scMove!.serverPos!.z > 12);

@@ -70,7 +70,9 @@ public sealed class TeamTankTests : PlainGameTest
         Find(Fruit);
         var record = new PlayerBase();
         Room.fillScPlayerInfo(Player.getHandle(), record);
-        Assert.Equal((3, 3), (record.szBuffList.Single(buff => buff.iBuffID == Basket).iOverlap, ((TeamTankGame)Room).getTeamScore(Player.getProperty(PROP_ENTITY_SIDE, 0))));
+        Assert.Equal((3, 3), (
+            record.szBuffList.Single(buff => buff.iBuffID == Basket).iOverlap,
+            ((TeamTankGame)Room).getTeamScore(Player.getProperty(PROP_ENTITY_SIDE, 0))));
 
         var result = new CMD_GAME_FINISH_SC();
         new TeamAwards((TeamTankGame)Room).fillRedBlueMemberMsg(result, "", "", [], []);
@@ -84,7 +86,8 @@ public sealed class TeamTankTests : PlainGameTest
         Player.setProperty(PROP_ENTITY_ANGER, 0);
         Heard.Clear();
         Pass(5);
-        var told = Heard.Where(message => message.scAttChange?.iHandle == Global.HEntityToInt(Player.getHandle())).SelectMany(message => message.scAttChange!.szChangeList)
+        var told = Heard.Where(message => message.scAttChange?.iHandle == Global.HEntityToInt(Player.getHandle()))
+            .SelectMany(message => message.scAttChange!.szChangeList)
             .Where(change => change.iPropID == enClientAtt.enClientAtt_CurAnger).Select(change => change.iIntValue).Distinct().ToList();
         Assert.InRange(told.Count, 4, 6);
         Assert.Equal(told.Order(), told);
@@ -189,7 +192,9 @@ public sealed class TeamTankTests : PlainGameTest
             Player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0), Player.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
         Assert.True(Player.getProperty(PROP_ENTITY_HP, 0) > 0);
         var back = Heard.Last(message => message.scRelive is not null).scRelive!;
-        Assert.Equal((Global.HEntityToInt(old.getHandle()), Global.HEntityToInt(Player.getHandle()), Chosen), (back.entityOldHandle, back.entityNewHandle, back.playerInfo!.iTankID));
+        Assert.Equal(
+            (Global.HEntityToInt(old.getHandle()), Global.HEntityToInt(Player.getHandle()), Chosen),
+            (back.entityOldHandle, back.entityNewHandle, back.playerInfo!.iTankID));
         Assert.Equal(2, Player.Buffs!.getBuffFromBaseID(Basket)!.getOverlapCount());
         Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0);
         Pass(1);
@@ -333,12 +338,16 @@ public sealed class TeamTankTests : PlainGameTest
         Assert.Equal((false, false), (CountsDown(), Room.m_bFinish));
         Room.updateTeamScore(1, 1);
         Pass(10);
-        Assert.Equal((true, RoomSide.enRoomSide_Blue), (CountsDown(), Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide));
+        Assert.Equal(
+            (true, RoomSide.enRoomSide_Blue),
+            (CountsDown(), Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide));
 
         // From one look to the next the others are ahead.
         Room.updateTeamScore(0, 2);
         Pass(14);
-        Assert.Equal((RoomSide.enRoomSide_Red, false), (Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide, Room.m_bFinish));
+        Assert.Equal(
+            (RoomSide.enRoomSide_Red, false),
+            (Heard.Last(message => message.scNotifyGameState is not null).scNotifyGameState!.iRoomSide, Room.m_bFinish));
         Pass(6);
         Assert.True(Room.m_bFinish);
 

@@ -50,7 +50,8 @@ public class GameTablesTests
     [Fact]
     public void Only_lines_with_mistakes_are_left_out()
     {
-        const string Csv = "mID,mName,mHp\n1,\"two\nlines\",5\n2,\"open,5\n3,\"a \"\"b\"\"\"\n4 5\n6..8,,{9 - mID}x\n7,\"odd\"\",1\n9,\"last, but one\"\n10,\"\"\n";
+        const string Csv =
+            "mID,mName,mHp\n1,\"two\nlines\",5\n2,\"open,5\n3,\"a \"\"b\"\"\"\n4 5\n6..8,,{9 - mID}x\n7,\"odd\"\",1\n9,\"last, but one\"\n10,\"\"\n";
 
         var rows = TableInfo.All["Tank"].Read(Csv, "Tank.csv", _reports.Add);
 

@@ -24,7 +24,8 @@ public sealed class ContentCheck(Repository repository)
         }
 
         Texts.Source = id => tables.HasText(id) ? "" : null;
-        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(MapFaults()).Concat(tables.FindFaults()).Concat(new SkillLooks(repository, tables.Rows).FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(MapFaults()).Concat(tables.FindFaults())
+            .Concat(new SkillLooks(repository, tables.Rows).FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Concat(CodeTexts.FindFaults(repository, tables.HasText)).Distinct()];
     }
 

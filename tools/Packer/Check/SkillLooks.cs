@@ -22,7 +22,8 @@ internal sealed class SkillLooks(Repository repository, GameTables tables)
     private IEnumerable<string> FaultsOfFiles() =>
         from file in repository.Files(SkillFile.Folder, "*.xml")
         from skill in SkillFile.Read(file, repository.Read(file))
-        from fault in skill.Actions.SelectMany(FaultsOf).Concat(skill.Ids.Where(static id => SkillActions.Of(id).Count == 0).Take(1).Select(static id => $"skill {id} can't be read"))
+        from fault in skill.Actions.SelectMany(FaultsOf)
+            .Concat(skill.Ids.Where(static id => SkillActions.Of(id).Count == 0).Take(1).Select(static id => $"skill {id} can't be read"))
             .Concat(skill.Ids.Where(id => !tables.Rows<SkillItem>().ContainsKey(id)).Take(1).Select(static id => $"there is no skill {id}"))
         select $"{file}:{skill.Line}: {fault}";
 
@@ -46,7 +47,8 @@ internal sealed class SkillLooks(Repository repository, GameTables tables)
     private IEnumerable<string> UnseenSkills() =>
         from hero in tables.Rows<TankItem>().Values
         where hero.mIsHero == 1
-        from skill in new[] { hero.mAttackSkillID }.Concat(new[] { hero.mSuperSkill, hero.mSkill1, hero.mSkill2 }.SelectMany(Cells.Groups).Select(static entry => Cells.Int(entry.Split('#')[0])))
+        from skill in new[] { hero.mAttackSkillID }
+            .Concat(new[] { hero.mSuperSkill, hero.mSkill1, hero.mSkill2 }.SelectMany(Cells.Groups).Select(static entry => Cells.Int(entry.Split('#')[0])))
         where skill > 0 && (tables.Rows<SkillItem>().GetValueOrDefault(skill) is { mUseSkill: < 1 } || SkillActions.Of(skill).Count == 0)
         select $"{SkillFile.Folder}:1: nobody sees skill {skill} of {hero.mName}";
 

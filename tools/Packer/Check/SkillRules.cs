@@ -23,7 +23,8 @@ internal sealed class SkillRules(GameTables tables)
     private readonly SkillItem[] _skills = [.. tables.Rows<SkillItem>().Values];
     private readonly BuffItem[] _buffs = [.. tables.Rows<BuffItem>().Values];
 
-    public IEnumerable<(string Table, string What)> FindFaults() => Unreadable().Concat(Numbers("Skill", _skills)).Concat(Numbers("Buff", _buffs)).Concat(Skills()).Concat(Buffs());
+    public IEnumerable<(string Table, string What)> FindFaults() =>
+        Unreadable().Concat(Numbers("Skill", _skills)).Concat(Numbers("Buff", _buffs)).Concat(Skills()).Concat(Buffs());
 
     /// <summary>The rules know best what they can read, so they are asked.</summary>
     private List<(string Table, string What)> Unreadable()
@@ -83,7 +84,8 @@ internal sealed class SkillRules(GameTables tables)
                 yield return ("Skill", $"skill {skill.mID} needs more anger than there is");
             }
 
-            foreach (var cell in effects.Where(cell => cell.StartsWith("修改Int属性", StringComparison.Ordinal) || cell.StartsWith("修改Float属性", StringComparison.Ordinal)))
+            foreach (var cell in effects.Where(cell =>
+                cell.StartsWith("修改Int属性", StringComparison.Ordinal) || cell.StartsWith("修改Float属性", StringComparison.Ordinal)))
             {
                 yield return ("Skill", $"{cell} of skill {skill.mID} changes something in a buff only");
             }
@@ -92,7 +94,8 @@ internal sealed class SkillRules(GameTables tables)
 
     private IEnumerable<(string Table, string What)> Buffs()
     {
-        var ofThings = tables.Rows<SceneEntityItem>().Values.SelectMany(thing => new[] { thing.mInitEffect1, thing.mInitEffect2, thing.mInitEffect3 }).ToHashSet();
+        var ofThings = tables.Rows<SceneEntityItem>().Values
+            .SelectMany(thing => new[] { thing.mInitEffect1, thing.mInitEffect2, thing.mInitEffect3 }).ToHashSet();
         var ofTanks = tables.Rows<TankItem>().Values.SelectMany(tank => new[] { tank.mPassiveBuff1, tank.mPassiveBuff2 });
         var known = Named("添加状态").Concat(ofThings).Concat(ofTanks).Concat(BuffsOfRoom).ToHashSet();
         var taken = Named("删除状态", "免伤消耗Buff层数").ToHashSet();
@@ -104,7 +107,8 @@ internal sealed class SkillRules(GameTables tables)
                 yield return ("Buff", $"nobody gives buff {buff.mID}");
             }
 
-            if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0) && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID)
+            if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0)
+                && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID)
                 && buff.mID is not (OutOfTheFight or Basket or BeatenTowers))
             {
                 yield return ("Buff", $"buff {buff.mID} never ends");
@@ -134,13 +138,18 @@ internal sealed class SkillRules(GameTables tables)
                 yield return Cells.Ints(group).FirstOrDefault();
             }
 
-            foreach (var skill in new[] { tank.mAttackSkillID, tank.mSkillID, tank.mBurnSkill, tank.mPreSuperSkillID, tank.mPassiveSkill1, tank.mPassiveSkill2, tank.mPassiveSkill3, tank.mPassiveSkill4 })
+            foreach (var skill in new[]
+            {
+                tank.mAttackSkillID, tank.mSkillID, tank.mBurnSkill, tank.mPreSuperSkillID,
+                tank.mPassiveSkill1, tank.mPassiveSkill2, tank.mPassiveSkill3, tank.mPassiveSkill4,
+            })
             {
                 yield return skill;
             }
         }
 
-        foreach (var skill in tables.Rows<TankSkinItem>().Values.Select(skin => skin.mAttackSkillID).Concat(tables.Rows<ItemItem>().Values.Select(item => item.mSkillID)))
+        foreach (var skill in tables.Rows<TankSkinItem>().Values.Select(skin => skin.mAttackSkillID)
+            .Concat(tables.Rows<ItemItem>().Values.Select(item => item.mSkillID)))
         {
             yield return skill;
         }

@@ -31,7 +31,8 @@ internal sealed partial class TableCheck
     /// <summary>The lines that can't be read. Until they are mended, whatever names their rows only seems to be at fault.</summary>
     public IReadOnlyList<string> Unreadable => _unreadable;
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedRows());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach())
+        .Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedRows());
 
     /// <summary>The tables as the game reads them.</summary>
     public GameTables Rows => _rows;

@@ -73,7 +73,8 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         SeasonPointlevel               mSeasonReward:Awards mDayReward:Awards mSeasonIcon:Picture mSeasonLevelNameLoc:Text
         Segment                        mSegmentIcon:Picture mName:Text mNameDes:Text
         SevenDayAward                  mLoginRewared:Awards
-        Shop                           mSrcDes:Text mSrcDetailDes:Text mShopCost:Awards mTipName:Text mIconName:Picture mGiftDisplay:Awards mDesLocID:Text mNameLocID:Text mIcon:Picture
+        Shop                           mSrcDes:Text mSrcDetailDes:Text mShopCost:Awards mTipName:Text mIconName:Picture mGiftDisplay:Awards
+        Shop                           mDesLocID:Text mNameLocID:Text mIcon:Picture
         SignIn                         mAward:Awards
         Skill                          mSkillItemID:Item mBulletID:TankShell mSkillIcon:Picture mSkillSound:SoundName mSkillSound2:SoundName
         Skill                          mSkillNameLoc:Text mSkillDesLoc:Text mSkillUpDesLoc:Text
@@ -81,7 +82,8 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         TalentLvup                     mHeroID:Tank mNameLoc:Text
         Tank                           mSkillID:Skill mSkillItem:Item mUIArtName:Picture mNameLocID:Text mDesLocID:Text mItemID:Item
         Tank                           mTankDefaultSkinID:TankSkin mTankDefaultShellID:TankShell mAttackSkillID:Skill mBuyHeroShopID:Shop mPreSuperSkillID:Skill
-        Tank                           mSfxStart:SoundName mSfxStart2:SoundName mSfxDie:SoundName mUnLockHeroDes:Text mTankBuilding:Element* mPassiveBuff1:Buff mResponsibility:Text
+        Tank                           mSfxStart:SoundName mSfxStart2:SoundName mSfxDie:SoundName mUnLockHeroDes:Text
+        Tank                           mTankBuilding:Element* mPassiveBuff1:Buff mResponsibility:Text
         Tank                           mSuperSkill:Skill+ mSkill1:Skill+ mSkill2:Skill+ mNewPassiveSkill1:Skill+
         TankShell                      mUIArtName:Picture mNameLocID:Text mDesLocID:Text mTankID:Tank mSelfBullet:Template mOtherBullet:Template
         TankShell                      mNomalBombEffect:Template mNomalBombEffect2:Template mHitBombEffect:Template mHitBombEffect2:Template

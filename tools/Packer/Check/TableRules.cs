@@ -18,7 +18,8 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
     private const int LastPimm = 999_999;
 
     public IEnumerable<string> FindFaults() =>
-        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}").Concat(Copies());
+        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts())
+            .Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}").Concat(Copies());
 
     /// <summary>What stands in two cells, because different screens look it up in different tables.</summary>
     private IEnumerable<string> Copies()
@@ -174,7 +175,8 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
         }
 
         if (tables.Global(enGlobal.KEY_FIGHTTEAM_NEED) is { Length: > 0 } price
-            && (price != $"1#1#{tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD)}" || tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD) != tables.Global(enGlobal.KEY_CREATE_FIGHTTEAM_COST)))
+            && (price != $"1#1#{tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD)}"
+                || tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD) != tables.Global(enGlobal.KEY_CREATE_FIGHTTEAM_COST)))
         {
             yield return ("Global", "rows 34, 75 and 351 are one price");
         }

@@ -141,7 +141,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
                 // Pointed behind, as long as it is fast.
                 var velocity = Vector3.TransformNormal(particle.Velocity, pose);
                 var way = velocity * MathF.Max(size * 2 / MathF.Max(velocity.Length(), 1e-5f), 0.06f);
-                mesh.Ribbon([new RibbonPoint(position - way, 0, color), new RibbonPoint(position, size, color), new RibbonPoint(position + way * 0.2f, 0, color)]);
+                mesh.Ribbon(
+                    [new RibbonPoint(position - way, 0, color), new RibbonPoint(position, size, color), new RibbonPoint(position + way * 0.2f, 0, color)]);
             }
             else
             {

@@ -17,7 +17,8 @@ internal sealed class ShapeReader(TemplateKit kit, ReportFault report)
             Shape[] shapes = [.. elements.Select(ReadShape).OfType<Shape>()];
 
             // A picture that wants the plainer one makes it rather than wait for another thread that does so.
-            known = kit.Meshes.GetOrAdd(text, Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height), LazyThreadSafetyMode.PublicationOnly)));
+            known = kit.Meshes.GetOrAdd(
+                text, Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height), LazyThreadSafetyMode.PublicationOnly)));
         }
 
         return known;

@@ -67,7 +67,8 @@ public sealed class SceneEntity : Component
         }
 
         _moves.Step(Object.Position);
-        if (GetMasterHandleID() > 0 || GetBaseID() is Ball or LeftGoal or RightGoal || SkillFactory.GetInstance().GetSceneEntityItem(GetBaseID()) is { mTime: > 0 })
+        if (GetMasterHandleID() > 0 || GetBaseID() is Ball or LeftGoal or RightGoal
+            || SkillFactory.GetInstance().GetSceneEntityItem(GetBaseID()) is { mTime: > 0 })
         {
             // Nobody drives off with a goal, a ball that was kicked leaves its player, and what somebody has laid stays until the room
             // says that it has gone off.

@@ -28,7 +28,10 @@ public sealed class FightCamera : Component
     /// <summary>Of the spring that moves it: the way that is left after a second, as a power of e.</summary>
     private const float Haste = 1.3f;
 
-    /// <summary>How much faster it gets for each unit that the player's own tank is too near to the edge, and how fast at most. He comes back anywhere.</summary>
+    /// <summary>
+    /// How much faster it gets for each unit that the player's own tank is too near to the edge, and how fast at most.
+    /// He comes back anywhere.
+    /// </summary>
     private const float Hurry = 4, Fastest = 6;
 
     /// <summary>How far behind its place it is when tanks begin to march in, and how much closer it looks.</summary>
@@ -106,7 +109,9 @@ public sealed class FightCamera : Component
     {
         var (low, high) = BattleStage.Screen?.FreeOfPanels ?? (Vector2.Zero, Vector2.One);
         high.Y -= OwnPlate / Interface.Height;
-        var (from, to) = ((2 * low - Vector2.One) * half + new Vector2(Beside, BelowOwn / flat), (2 * high - Vector2.One) * half - new Vector2(Beside, AboveOwn / flat));
+        var (from, to) = (
+            (2 * low - Vector2.One) * half + new Vector2(Beside, BelowOwn / flat),
+            (2 * high - Vector2.One) * half - new Vector2(Beside, AboveOwn / flat));
         return Vector2.Clamp(middle, own - to, own - from);
     }
 

@@ -25,7 +25,8 @@ public class AfterClickOpetation : ElementOperation
             return;
         }
 
-        GameTool.PlayParticle(ElementFactory.GetInstance().GetClickDisappearEffect(block.m_blockID), m_MapEdit.Object, TileMapEditorManager.getBlockCenterPos(m_Block), 0);
+        GameTool.PlayParticle(
+            ElementFactory.GetInstance().GetClickDisappearEffect(block.m_blockID), m_MapEdit.Object, TileMapEditorManager.getBlockCenterPos(m_Block), 0);
         m_MapEdit.SaveBlockAt(x, y, 0);
         if (m_ElementAfterClick > 0 || !shrinks)
         {

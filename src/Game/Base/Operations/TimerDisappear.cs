@@ -24,7 +24,8 @@ public sealed class TimerDisappear : ElementOperation
     public int Kind { get; private set; }
 
     /// <param name="left">The seconds that are left of its time.</param>
-    public void Init(int kind, int timeMs, float left, int newBlockId) => (Kind, m_IntervalTime, m_Timer, m_newBlockId) = (kind, timeMs / 1000f, left, newBlockId);
+    public void Init(int kind, int timeMs, float left, int newBlockId) =>
+        (Kind, m_IntervalTime, m_Timer, m_newBlockId) = (kind, timeMs / 1000f, left, newBlockId);
 
     public void InitCountDownBar(int shownMs, int totalMs) =>
         (m_ShowExistTimer, m_ShowExistTimerTotal) = (shownMs / 1000f, totalMs / 1000f);

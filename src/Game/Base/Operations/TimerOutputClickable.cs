@@ -118,7 +118,8 @@ public sealed class TimerOutputClickable : TapOperation
     {
         m_Hint.IfExists()?.Destroy();
         m_Hint = null;
-        if (_stored.TryPeek(out var next) && next.m_type == eOutputOnClickType.eOCT_Block && Templates.Create(SignOf(TileMapEdit.GetBlockId(m_Block)), m_Block) is { } hint)
+        if (_stored.TryPeek(out var next) && next.m_type == eOutputOnClickType.eOCT_Block
+            && Templates.Create(SignOf(TileMapEdit.GetBlockId(m_Block)), m_Block) is { } hint)
         {
             m_Hint = hint;
             hint.Position = TileMapEditorManager.getBlockCenterPos(m_Block) + new Vector3(0, m_Block.Get<OrientedBlock>()?.Height ?? 1, 0);

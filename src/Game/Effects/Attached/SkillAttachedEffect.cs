@@ -95,7 +95,8 @@ public sealed class SkillAttachedEffect : Component
     {
         var place = cue.Event.Name != s_attachEventName ? -1 : mAttachList.FindIndex(item =>
             item.mEffectName.Length > 0 && item.Clip == cue.Run.Clip.Name && item.mKeyEventIndex == (int)cue.Event.Value);
-        if (place < 0 || Object.Get<Skeleton>() is not { } skeleton || skeleton.Follow(mAttachList[place].mSkeletonBone, mAttachList[place].mRotation) is not { } bone)
+        if (place < 0 || Object.Get<Skeleton>() is not { } skeleton
+            || skeleton.Follow(mAttachList[place].mSkeletonBone, mAttachList[place].mRotation) is not { } bone)
         {
             return;
         }

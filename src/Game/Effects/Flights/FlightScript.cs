@@ -29,7 +29,8 @@ public abstract class FlightScript : Component
 
     /// <returns>The seconds that it takes, whatever way the curve makes.</returns>
     protected float Launch(
-        float iSpeed, Vector3 vStartPos, Vector3 vEndPos, SceneObject? first, SceneObject? second, bool bIsNeedRotation, BezierType type, int points, bool offset, int height)
+        float iSpeed, Vector3 vStartPos, Vector3 vEndPos, SceneObject? first, SceneObject? second,
+        bool bIsNeedRotation, BezierType type, int points, bool offset, int height)
     {
         var flight = _idle.TryPop(out var idle) ? idle : new Flight();
         Bezier.SetStartAndEndPos(flight.Points, vStartPos, vEndPos, points, type, offset, height);

@@ -202,7 +202,9 @@ public sealed class SkillShowScript : Component
         var isForFoes = row.mFilterTarget1 == Foes;
         var effects = new[] { row.mSkillEffect1, row.mSkillEffect2, row.mSkillEffect3, row.mSkillEffect4 }.Select(static effect => effect.Split('#')).ToList();
         var buffs = effects.FindAll(static effect => effect[0] == AddBuff).ConvertAll(static effect => Cells.Int(effect.ElementAtOrDefault(1)));
-        foreach (var actor in row.mSelectTarget == Self ? _actors[..1] : _actors.FindAll(actor => isForFoes == (actor.GetRoomSide() == RoomSide.enRoomSide_Red)))
+        foreach (var actor in row.mSelectTarget == Self
+            ? _actors[..1]
+            : _actors.FindAll(actor => isForFoes == (actor.GetRoomSide() == RoomSide.enRoomSide_Red)))
         {
             if (isForFoes)
             {
@@ -215,7 +217,8 @@ public sealed class SkillShowScript : Component
 
         foreach (var call in effects.FindAll(static effect => effect is [CallHelpers, _, _, _, ..]))
         {
-            Array.ForEach(HelperPlaces[..Math.Clamp(Cells.Int(call[3]), 1, HelperPlaces.Length)], place => Put(Cells.Int(call[1]), place, RoomSide.enRoomSide_Blue));
+            Array.ForEach(HelperPlaces[..Math.Clamp(Cells.Int(call[3]), 1, HelperPlaces.Length)], place =>
+                Put(Cells.Int(call[1]), place, RoomSide.enRoomSide_Blue));
         }
 
         After(SecondsOfBuff, EndHit);

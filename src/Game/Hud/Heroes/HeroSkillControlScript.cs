@@ -171,7 +171,8 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 
     private void OnNpcAppear(object? args)
     {
-        if (args is EventArgs_NpcAppear appear && IsHero(appear.iTankHandle) && mGrid.Exists() && mPrefab?.Create(mGrid.Object).Get<HeroSkillControlItemScript>() is { } button)
+        if (args is EventArgs_NpcAppear appear && IsHero(appear.iTankHandle) && mGrid.Exists()
+            && mPrefab?.Create(mGrid.Object).Get<HeroSkillControlItemScript>() is { } button)
         {
             button.SetDisplay(appear.iTankHandle);
             mHeroSkillControlItemList.Add(button);

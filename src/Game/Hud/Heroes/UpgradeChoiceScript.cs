@@ -30,7 +30,8 @@ public sealed class UpgradeChoiceScript : Component
         if (place < _offer.Count)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect("card");
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = _offer[place] } }, false);
+            PBNetworkWrapper.SendData(
+                new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = _offer[place] } }, false);
             _offer.Clear();
         }
     }

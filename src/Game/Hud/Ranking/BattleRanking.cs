@@ -24,7 +24,8 @@ public sealed class BattleRanking : Component
         }
     }
 
-    private static bool HidesPlayer(Widget panel) => TankActorManager.GetLocalPlayer() is { IsOnField: true } own && panel.LiesAt(own.GetScreenPos().AsVector2());
+    private static bool HidesPlayer(Widget panel) =>
+        TankActorManager.GetLocalPlayer() is { IsOnField: true } own && panel.LiesAt(own.GetScreenPos().AsVector2());
 
     private static int KillsOf(TankActor tank) => tank.mLocalPlayerBase?.killCount ?? tank.mOtherPlayer?.killCount ?? 0;
 

@@ -95,7 +95,8 @@ public sealed class UIRankItem : Component
         }
     }
 
-    private void ShowSilence() => mSilentObj.IfExists()?.Active = _player.Length > 0 && UIBattle.GetInstanceWithoutCreate()?.HasKeyInPingBiCache(_player) == true;
+    private void ShowSilence() =>
+        mSilentObj.IfExists()?.Active = _player.Length > 0 && UIBattle.GetInstanceWithoutCreate()?.HasKeyInPingBiCache(_player) == true;
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -104,7 +104,8 @@ public sealed class BattleChestScript : Component
     /// <summary>A new level is told over the result, and ends the count.</summary>
     protected override void SwitchedOff() => ShowPart(mCount);
 
-    private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
+    private static Rows.ShopItem? Goods(ChestItem chest) =>
+        ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

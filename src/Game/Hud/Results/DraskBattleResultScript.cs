@@ -79,7 +79,8 @@ public sealed class DraskBattleResultScript : Component
     private int munLockHeroId;
 
     /// <summary>Lessons and training have their own way on.</summary>
-    private static bool IsWithoutAgain => CurrentGame.Now is { mIsGuide: true } or { mWatch: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
+    private static bool IsWithoutAgain =>
+        CurrentGame.Now is { mIsGuide: true } or { mWatch: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
@@ -275,7 +276,8 @@ public sealed class DraskBattleResultScript : Component
     {
         var rewards = BattleRewards.Of(result);
         mRewardObj.IfExists()?.Active = result.iAddExp > 0 || rewards.Count > 0;
-        BattleRewards.SayMissing(mNoRewardObj, result, result.iAddExp == 0 && rewards.Count == 0 && !CurrentGame.Now.mWatch, result.iGameResult == enGameResule.enGameResule_Win);
+        BattleRewards.SayMissing(
+            mNoRewardObj, result, result.iAddExp == 0 && rewards.Count == 0 && !CurrentGame.Now.mWatch, result.iGameResult == enGameResule.enGameResule_Win);
         if (mRewardRoot.Exists())
         {
             foreach (var reward in rewards)

@@ -34,7 +34,8 @@ public sealed class ScoreResultScript : Component
         {
             if (member.strUUID == own)
             {
-                mLeftScoreShows.IfExists()?.SetDisplay(member, result.iGameResult, result.segment?.iValiantPoint ?? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.iValiantPoint ?? 0, 0.2f);
+                mLeftScoreShows.IfExists()?.SetDisplay(
+                    member, result.iGameResult, result.segment?.iValiantPoint ?? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.iValiantPoint ?? 0, 0.2f);
             }
             else
             {
@@ -61,7 +62,8 @@ public sealed class PlayerResultScoreShowScript : Component
         mWinnerObj.IfExists()?.Active = result == enGameResule.enGameResule_Win;
         mSeasonLevel.IfExists()?.SetDisplay(iSeasonPoints, false, 0);
         mLabelName.IfExists()?.Text = GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6);
-        mLabelFamily.IfExists()?.Text = member.bHasGivenUp ? LocManager.GetInstance().Format(GaveUp, GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6))
+        mLabelFamily.IfExists()?.Text = member.bHasGivenUp
+            ? LocManager.GetInstance().Format(GaveUp, GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6))
             : member.strTeamName.Length > 0 ? member.strTeamName
             : LocManager.GetInstance().GetText(NoClan);
 

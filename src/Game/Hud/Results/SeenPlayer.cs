@@ -22,7 +22,9 @@ internal static class SeenPlayer
 
     /// <summary>Where everybody fights for himself, those behind the first have come in some place; null for whoever has just won or lost.</summary>
     public static int? PlaceIn(PlayerGameResult result) =>
-        CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 } ? result.iRank : null;
+        CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
+            ? result.iRank
+            : null;
 
     /// <summary>Says who has won or lost, where it isn't the player. A draw is one for everybody.</summary>
     public static void Name(Label? title, PlayerGameResult? result)

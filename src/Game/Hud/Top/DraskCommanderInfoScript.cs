@@ -98,7 +98,8 @@ public sealed class DraskCommanderInfoScript : Component
     {
         var bar = isLeftBase ? mBattleProgressLeft : mBattleProgressRight;
         var (label, stars) = isLeftBase ? (mLabelScoreRight, mRightStarObjs) : (mLabelScoreLeft, mLeftStarObjs);
-        if (score == 0 || !label.Exists() || label.Text == $"{score}" || mLeftScoreRoot.IfExists()?.Active != true || mRightScoreRoot.IfExists()?.Active != true)
+        if (score == 0 || !label.Exists() || label.Text == $"{score}"
+            || mLeftScoreRoot.IfExists()?.Active != true || mRightScoreRoot.IfExists()?.Active != true)
         {
             return;
         }

@@ -47,7 +47,9 @@ public sealed class UIWaitVS : Component
         }
 
         mLeftSeconds = iSeconds;
-        mLabelEstimated.IfExists()?.Text = string.IsNullOrEmpty(friends) ? texts.Format(LookingForOpponents) : texts.Format(WaitingFor, UIRichText.Plain(friends));
+        mLabelEstimated.IfExists()?.Text = string.IsNullOrEmpty(friends)
+            ? texts.Format(LookingForOpponents)
+            : texts.Format(WaitingFor, UIRichText.Plain(friends));
         ShowGroup(group ?? []);
         mTips.IfExists()?.SetDisplay([.. Enumerable.Range((int)enLanguage.KEY_SSO_TIPS_0, Tips).Select(id => texts.GetText(id) ?? "")]);
         Object.Active = true;

@@ -6,7 +6,8 @@ namespace Pimm.Game.Maps;
 
 /// <summary>
 /// Looks down on a landscape that the player moves with a finger. What was touched stays under the finger, and zooming holds
-/// the point under the pointer. The right button, the arrow keys and W, A, S and D move it, whatever lies there. The view never leaves the land between the two corners.
+/// the point under the pointer. The right button, the arrow keys and W, A, S and D move it, whatever lies there.
+/// The view never leaves the land between the two corners.
 /// </summary>
 [Needs(typeof(Camera))]
 public class WMCameraHandlerScript : Component

@@ -40,7 +40,8 @@ public sealed class Pimm_AdvanceBook : Component
 
         island.m_tileMapEdit.Settle();
         OnBtnClose();
-        var hatched = island.GetAllPimms().Where(creature => !known.Contains(creature.Key)).Select(static creature => new AdvancePimm(creature.Value.m_BlockId)).ToList();
+        var hatched = island.GetAllPimms().Where(creature => !known.Contains(creature.Key))
+            .Select(static creature => new AdvancePimm(creature.Value.m_BlockId)).ToList();
         if (hatched.Count > 0)
         {
             AdvancePimm.Welcome(hatched);

@@ -17,7 +17,8 @@ public sealed partial class Pimm_RoleAdvance
 
     public void OnReset()
     {
-        if (Main is AdvanceHero { Hero: var hero } && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), ResetPrice, isShowCoinInfo: true))
+        if (Main is AdvanceHero { Hero: var hero }
+            && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), ResetPrice, isShowCoinInfo: true))
         {
             void Send() => Own.Heroes?.SendHeroReset(hero.mTankUUID);
             if (HarmonyTower.FallsWith(hero))

@@ -17,7 +17,8 @@ namespace Pimm.Game.Screens.Advance;
 /// </summary>
 public sealed partial class Pimm_RoleAdvance : Component
 {
-    private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737, RiseByHand = 99601, NotLikeThat = 98640, Leads = 98641;
+    private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736;
+    private const int NothingRises = 737, RiseByHand = 99601, NotLikeThat = 98640, Leads = 98641;
     private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
     private const int MergeHeroes = 98001, MergePimms = 99260, StartOver = 1121;
     private const int WhoRises = 92000, WhoStartsOver = 92001;

@@ -44,7 +44,8 @@ public sealed class Pimm_RoleAdvanceAuto : Component
         }
 
         var island = TileMapEditorManager.GetInstance();
-        var grown = ticked.Select(group => (AdvancePimm)group[0]).Where(pimm => island.CombinePimms(pimm.Element)).Select(pimm => (AdvancePimm)pimm.After(1)).ToList();
+        var grown = ticked.Select(group => (AdvancePimm)group[0])
+            .Where(pimm => island.CombinePimms(pimm.Element)).Select(pimm => (AdvancePimm)pimm.After(1)).ToList();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
         AdvancePimm.Welcome(grown);
     }

@@ -72,7 +72,8 @@ public sealed class ArenaReward : Component
         }
 
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
-        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(SeasonRules.PointsAtEnd(GameRes.Tables, mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
+        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(
+            SeasonRules.PointsAtEnd(GameRes.Tables, mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
         {
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
@@ -81,7 +82,8 @@ public sealed class ArenaReward : Component
         mBottomGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
         mLabelDay.IfExists()?.Active = !IsSeason;
         mLabelTime.IfExists()?.Object.Active = IsSeason;
-        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
+        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(
+            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
     }
 
     private void HandleSetBottomCell(ZqBaseCellScript cell)

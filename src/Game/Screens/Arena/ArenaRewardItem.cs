@@ -23,7 +23,9 @@ public sealed class ArenaRewardItem : ZqBaseCellScript
         mSpriteRank.IfExists()?.Object.Active = !isRange;
         mSpriteRank.IfExists()?.Image = isRange ? null : $"ic_arena_rank_r{rank}";
         mLabelRank.IfExists()?.Text = isRange ? "" : rank;
-        mLabelRank2.IfExists()?.Text = isRange ? LocManager.GetInstance().Format(FromTo, GameTool.Grouped(Cells.Int(places[0])), GameTool.Grouped(Cells.Int(places[1]))) : "";
+        mLabelRank2.IfExists()?.Text = isRange
+            ? LocManager.GetInstance().Format(FromTo, GameTool.Grouped(Cells.Int(places[0])), GameTool.Grouped(Cells.Int(places[1])))
+            : "";
         mGrid.IfExists()?.SetDisPlay(reward);
     }
 }

@@ -166,7 +166,8 @@ public sealed partial class Pimm_ArenaScript
     private void HandleAchievementReceiveEvent(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
     {
         if (reply.iResult == 0
-            && mTaskGrid.IfExists()?.GetListData().OfType<Pimm_ArenaTaskItem>().FirstOrDefault(cell => cell.GetDayTaskID() == reply.iAchievementID) is { } claimed)
+            && mTaskGrid.IfExists()?.GetListData().OfType<Pimm_ArenaTaskItem>()
+                .FirstOrDefault(cell => cell.GetDayTaskID() == reply.iAchievementID) is { } claimed)
         {
             claimed.PlayAnimation();
         }

@@ -63,7 +63,8 @@ public sealed partial class Pimm_ArenaScript
     private void HandleConfirmBuyShopItem(enClickType click)
     {
         UIMessageBoxSgl.PopHidden();
-        if (click == enClickType.enType_YES && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), mCost, isShowCoinInfo: true))
+        if (click == enClickType.enType_YES
+            && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), mCost, isShowCoinInfo: true))
         {
             Own.Shop?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
             {

@@ -107,8 +107,10 @@ public sealed partial class Pimm_ArenaScript : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_LIST, (_, args) => SetDisplay((List<stArenaPlayerInfo>)args!));
         this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => ShowDefence());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowTickets());
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) =>
+            HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) =>
+            HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
         this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, (_, _) => HandleQueryArenaRecordEvent());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => HandleAssetsEvent());

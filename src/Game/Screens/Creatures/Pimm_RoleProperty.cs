@@ -85,7 +85,8 @@ public sealed class Pimm_RoleProperty : RolePage
         mGrid.DestroyChildren();
         foreach (var (property, value) in hero.GetRole_Property_List().Where(pair => !PropertyTexts.IsPercentage(pair.Key)))
         {
-            mPrefab?.Create(mGrid).Get<Pimm_RoleProperty_Item>()?.SetDisplay(PropertyTexts.NameOf(property), PropertyTexts.ValueOf(property, value), mGrid.Children.Count);
+            mPrefab?.Create(mGrid).Get<Pimm_RoleProperty_Item>()?.SetDisplay(
+                PropertyTexts.NameOf(property), PropertyTexts.ValueOf(property, value), mGrid.Children.Count);
         }
     }
 }

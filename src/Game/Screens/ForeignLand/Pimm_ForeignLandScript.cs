@@ -112,7 +112,8 @@ public sealed class Pimm_ForeignLandScript : Component
             var tank = TankFactory.GetInstance().GetTankItem(boss.mTankID);
             mLabelNames.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(tank?.mNameLocID ?? 0);
             mLabelNames2.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(level.mAreaName);
-            mLabelCounts.ElementAtOrDefault(land).IfExists()?.Text = $"{Math.Max(KnownNumbers.FightsInLand - mExoticList[land].iBattleCount, 0)}/{KnownNumbers.FightsInLand}";
+            mLabelCounts.ElementAtOrDefault(land).IfExists()?.Text =
+                $"{Math.Max(KnownNumbers.FightsInLand - mExoticList[land].iBattleCount, 0)}/{KnownNumbers.FightsInLand}";
             Put($"Ground{Math.Max(level.mMapStyle, 1)}", mGrounds.ElementAtOrDefault(land));
             Put(TankFactory.GetInstance().GetTankSkinItemByID(boss.iCurSkin)?.mArtName, mBosses.ElementAtOrDefault(land));
         }

@@ -153,7 +153,8 @@ public sealed partial class HallGuide
     });
 
     /// <summary>There is something behind the door.</summary>
-    private static bool IsReady(enFunctionOpen function) => CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
+    private static bool IsReady(enFunctionOpen function) =>
+        CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
 
     private static int LastWords(enGuide guide) => guide switch
     {

@@ -33,7 +33,8 @@ public sealed partial class HallGuide
     /// <summary>Right after the first wood; the guide to the shop is the last moment: who has been through it is no beginner any more.</summary>
     private bool LeadsHome()
     {
-        if (!_leadsHome && !_knowsHome && _now.Guide is enGuide.GuideDailyGift or enGuide.GuideShop && BuildingLvUpFactory.GetInstance().IsCanUpgrade(TileMapEdit.GetBlockId(NewHome)))
+        if (!_leadsHome && !_knowsHome && _now.Guide is enGuide.GuideDailyGift or enGuide.GuideShop
+            && BuildingLvUpFactory.GetInstance().IsCanUpgrade(TileMapEdit.GetBlockId(NewHome)))
         {
             LetGo();
             FlyHome();

@@ -164,7 +164,8 @@ public sealed partial class HallGuide
     /// <summary>The player sees what comes of the well or a flower, before the finger shows him the next one.</summary>
     private static void OnBlockTapped()
     {
-        if (GuideManager.IsRunning(enGuide.GuideSpringWaterClick, 2) || GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 1) || GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 2))
+        if (GuideManager.IsRunning(enGuide.GuideSpringWaterClick, 2)
+            || GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 1) || GuideManager.IsRunning(enGuide.GuideTreatmentLand1, 2))
         {
             Panel.IfExists()?.OnClearCurrentGuideObj();
         }

@@ -74,7 +74,10 @@ public sealed partial class MainTapScript
 
     private void ShowHeroNews() => mHeroRedObj.IfExists()?.Active = CanImproveHero();
 
-    /// <summary>Friends, invitations and the rewards for levels are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
+    /// <summary>
+    /// Friends, invitations and the rewards for levels are behind the player's panel.
+    /// Letters are, too, but have a button and a dot of their own.
+    /// </summary>
     private void ShowNews()
     {
         mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now is { mInvitationRed: true } or { mLevelLineRed: true };

@@ -47,7 +47,8 @@ public sealed class SpeedUpOperation : Component
         var sleeper = bar.m_firstPimm.IfExists()?.m_BlockId ?? 0;
         var energy = ElementFactory.GetInstance().ElementItem(sleeper)?.mPimmEnergy;
         var texts = LocManager.GetInstance();
-        PimmShowMessageSgl.GetInstance().Open(texts.GetText(Title) ?? "", energy is null ? "" : texts.Format(WakesWith, energy), sleeper, HandleSpeedUpCallBack);
+        PimmShowMessageSgl.GetInstance().Open(
+            texts.GetText(Title) ?? "", energy is null ? "" : texts.Format(WakesWith, energy), sleeper, HandleSpeedUpCallBack);
     }
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_AD_WATCHED, HandleAdWatchedEvent);

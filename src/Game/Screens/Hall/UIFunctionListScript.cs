@@ -3,7 +3,10 @@ using Pimm.Game.Player;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <summary>Buttons for what one seldom needs. An arrow unfolds them, and has a red dot while one of them has. They unfold by themselves when a new one has come.</summary>
+/// <summary>
+/// Buttons for what one seldom needs. An arrow unfolds them, and has a red dot while one of them has.
+/// They unfold by themselves when a new one has come.
+/// </summary>
 public sealed class UIFunctionListScript : Component
 {
     private const float Seconds = 0.2f, SecondsBetweenLooks = 0.5f;

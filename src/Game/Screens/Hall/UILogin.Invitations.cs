@@ -46,7 +46,8 @@ public sealed partial class UILogin
         Every(SecondsBetweenLooks, SecondsBetweenLooks, FollowLink, realTime: true);
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => HearCall(((EventArgs_ChampionshipInvite)args!).data));
         Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowChampionshipInvitation, realTime: true);
-        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
+        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) =>
+            HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
 
     /// <summary>Whoever learns, lines up heroes, buys something or waits for opponents isn't asked now.</summary>

@@ -106,7 +106,8 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         Every(1, 1, FollowDay, realTime: true);
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
-        if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < KnownNumbers.ArenaLevel } level)
+        if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4)
+            && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < KnownNumbers.ArenaLevel } level)
         {
             // The player goes on where the battle was begun.
             WorldMapSgl.GetInstance().Open(level.mID);
@@ -222,7 +223,8 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             UISeasonSettlementSgl.GetInstance().Open(season);
             if (season.awardList.Count > 0)
             {
-                DraskChestSgl.GetInstance().Open(season.awardList, DraskChestType.DraskChestType_Season, shop: 0, season.iCurSeason, season.iCupBeforeSeason, season.iCup);
+                DraskChestSgl.GetInstance().Open(
+                    season.awardList, DraskChestType.DraskChestType_Season, shop: 0, season.iCurSeason, season.iCupBeforeSeason, season.iCup);
             }
         }
     }

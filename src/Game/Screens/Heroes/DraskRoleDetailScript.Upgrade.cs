@@ -196,7 +196,8 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var (value, gains) = GameTool.GetGainOfNextLevel(hero);
-        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(FightValueName)} +{GameTool.Grouped(value)}";
+        mLabelGain.IfExists()?.Text =
+            $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(FightValueName)} +{GameTool.Grouped(value)}";
         for (var i = 0; i < mGainLabels.Count; i++)
         {
             mGainLabels[i].Text = $"+{GameTool.Grouped(gains.GetValueOrDefault((Pimm_Role_Property)i))}";
@@ -238,7 +239,8 @@ public sealed partial class DraskRoleDetailScript
         {
             if (TankFactory.GetInstance().GetPropertyWordByID((int)property + 1) is { } word && mHeroRendererTexture.Exists())
             {
-                var text = $"{(change < 0 ? "[FF6A5A]" : "")}{LocManager.GetInstance().GetText(word.mLocID)} {(change > 0 ? "+" : "")}{GameTool.Grouped(change)}";
+                var text =
+                    $"{(change < 0 ? "[FF6A5A]" : "")}{LocManager.GetInstance().GetText(word.mLocID)} {(change > 0 ? "+" : "")}{GameTool.Grouped(change)}";
                 JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(
                     JumpNumType.JumpNumType_HeroProperty, text, mHeroRendererTexture.Position, place * SecondsBetweenGains, SecondsOfGain));
             }

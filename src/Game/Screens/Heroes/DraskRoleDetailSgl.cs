@@ -23,7 +23,10 @@ public sealed class DraskRoleDetailSgl : ScreenSgl<DraskRoleDetailSgl, DraskRole
         {
             // Whom the player hasn't wears nothing, but can be asked what it is able to do.
             GetInstance().Open(
-                hero, null, hero.mIsGet ? enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip : enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, !hero.mIsGet);
+                hero,
+                null,
+                hero.mIsGet ? enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip : enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill,
+                !hero.mIsGet);
         }
     }
 

@@ -126,7 +126,8 @@ public sealed class DraskRoleScript : Component
     }
 
     public Vector3 GetGuideRolePos() =>
-        mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>().FirstOrDefault(cell => cell.GetHeroID() == HeroOfLesson)?.Object.Position ?? Vector3.Zero;
+        mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>()
+            .FirstOrDefault(cell => cell.GetHeroID() == HeroOfLesson)?.Object.Position ?? Vector3.Zero;
 
     protected override void Created()
     {
@@ -203,7 +204,9 @@ public sealed class DraskRoleScript : Component
     /// <summary>Those of the player's line-up come first.</summary>
     private void Filter()
     {
-        var lineUp = mOpenByData ? [] : Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
+        var lineUp = mOpenByData
+            ? []
+            : Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
         mUseHeroItemInfoList.Clear();
         mUseHeroItemInfoList.AddRange(mIncomingList.Where(IsShown).OrderBy(hero => lineUp.Contains(hero.mTankUUID) ? 0 : 1));
         mNobody.IfExists()?.Active = mUseHeroItemInfoList.Count == 0;

@@ -138,7 +138,8 @@ public sealed class DraskUpSkillTipsScript : Component
             // The table has the value of each level, the row wants what each level adds.
             var perLevel = Cells.Ints(values.ElementAtOrDefault(i) ?? "");
             var steps = string.Join('#', perLevel.Zip(perLevel.Skip(1), (now, next) => next - now));
-            ShowProperty(names.Length == 1 ? mUpSkillObjs.Count - 1 : i, perLevel.FirstOrDefault(), level, steps, names[i], enTypeSkillProp.enTypeSkillProp_Damage);
+            ShowProperty(
+                names.Length == 1 ? mUpSkillObjs.Count - 1 : i, perLevel.FirstOrDefault(), level, steps, names[i], enTypeSkillProp.enTypeSkillProp_Damage);
         }
     }
 

@@ -133,7 +133,8 @@ public sealed class NewRoleComeOnScript : Component
     /// <summary>Whoever meets the first heroes may not know yet how to go on.</summary>
     private void CheckGuide()
     {
-        if (GuideManager.IsRunning(enGuide.GuideComposeHero) || GuideManager.IsRunning(enGuide.GuideComposeHero2) || GuideManager.IsRunning(enGuide.GuideComposeHero3))
+        if (GuideManager.IsRunning(enGuide.GuideComposeHero) || GuideManager.IsRunning(enGuide.GuideComposeHero2)
+            || GuideManager.IsRunning(enGuide.GuideComposeHero3))
         {
             GuidePanelSgl.GetInstance().GuidePanelSignleton.IfExists()?.PlayFingerClick(mCloseObj.IfExists()?.Position ?? Vector3.Zero);
         }

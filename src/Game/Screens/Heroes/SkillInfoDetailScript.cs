@@ -52,7 +52,8 @@ public sealed class SkillInfoDetailScript : Component
                 if (SkillFactory.GetInstance().GetSkillItem(step) is { } next)
                 {
                     var isReached = i + 1 < roleSkillItem.mSkillLevel;
-                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, i + 2)}: {Fill(next.mSkillUpDesLoc > 0 ? next.mSkillUpDesLoc : next.mSkillDesLoc, next)}{End}"
+                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, i + 2)}: "
+                        + $"{Fill(next.mSkillUpDesLoc > 0 ? next.mSkillUpDesLoc : next.mSkillDesLoc, next)}{End}"
                         + (isReached ? "" : From(SkillFactory.GetUnLockSkillLevelByInfo(info, step)));
                 }
             }

@@ -104,7 +104,9 @@ public sealed class DraskBuildInfoScript : Component
     {
         StopCounting();
         (mBlockID, _isAsked) = (blockID, false);
-        _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID ? chosen : null;
+        _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID
+            ? chosen
+            : null;
         _tile = _block.Exists() && TileMap.TryGetTile(_block, out var x, out var y) ? (x, y) : null;
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;

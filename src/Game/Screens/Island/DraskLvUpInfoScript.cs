@@ -138,7 +138,8 @@ public sealed class UpgradeSigns : Component
                 place.Target = building;
 
                 // Larger buildings reach away from their first tile.
-                place.Offset = TileMapEditorManager.getBlockCenterPos(building) - building.Position + new Vector3(0, building.Get<OrientedBlock>()?.Height ?? 0, 0);
+                place.Offset = TileMapEditorManager.getBlockCenterPos(building) - building.Position
+                    + new Vector3(0, building.Get<OrientedBlock>()?.Height ?? 0, 0);
             }
 
             sign?.Get<DraskLvUpInfoScript>()?.SetDisplay(shown.blockID, shown.curTime, shown.maxTime);

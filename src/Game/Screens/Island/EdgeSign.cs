@@ -34,7 +34,8 @@ public sealed class EdgeSign : Component, IFollowsWorld
         }
 
         var isCalling = _building.IfExists()?.Child("ic_sign") is { IsShown: true } && !HomeView.IsBuilding;
-        var place = isCalling && TileMapEditorManager.GetInstanceWithoutCreate() is { IsInSight: true, IsGuest: false, m_bMovingAll: false } island && island.EditCamera.IfExists() is { } camera
+        var place = isCalling && TileMapEditorManager.GetInstanceWithoutCreate() is { IsInSight: true, IsGuest: false, m_bMovingAll: false } island
+            && island.EditCamera.IfExists() is { } camera
             ? PlaceFor(camera, _building!)
             : null;
         Object.LocalScale = place is null ? Vector3.Zero : Vector3.One;

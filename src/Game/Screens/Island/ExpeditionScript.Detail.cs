@@ -57,7 +57,8 @@ public sealed partial class ExpeditionScript
     private int iCurrentFightValue;
     private int iLeftTime;
 
-    private static int Diamonds => Cells.Awards(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EXPEDTTION_GIFT113)) is [var price, ..] ? price.Count : 0;
+    private static int Diamonds =>
+        Cells.Awards(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EXPEDTTION_GIFT113)) is [var price, ..] ? price.Count : 0;
 
     public void HandleExpeditionItemClickCallBack(ExpeditionItemData data)
     {
@@ -88,7 +89,8 @@ public sealed partial class ExpeditionScript
                 break;
 
             case ExpeditionType.ExpeditionType_Diamond
-                when !CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Item(enPropId.enPropId_Diamond) ?? 0), Diamonds, isShowCoinInfo: true):
+                when !CoinInfoPanelSgl.isEnoughItem(
+                    ItemFactory.GetInstance().GetItem(Currencies.Item(enPropId.enPropId_Diamond) ?? 0), Diamonds, isShowCoinInfo: true):
                 break;
 
             default:
@@ -123,7 +125,8 @@ public sealed partial class ExpeditionScript
     /// <summary>Tells what a thing is that the heroes bring.</summary>
     public void OnRewardClick(int place)
     {
-        if (RewardAt(place) is { } goods && ElementFactory.GetInstance().ElementItem(goods.mItemID) is { } element && mRewardModels[place].IfExists() is { } model)
+        if (RewardAt(place) is { } goods && ElementFactory.GetInstance().ElementItem(goods.mItemID) is { } element
+            && mRewardModels[place].IfExists() is { } model)
         {
             InfoShowSgl.GetInstance().Open($"{ElementFactory.NameOf(element)}\n{ElementFactory.DescriptionOf(element)}", model.Position);
         }

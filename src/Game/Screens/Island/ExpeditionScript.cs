@@ -54,7 +54,8 @@ public sealed partial class ExpeditionScript : Component
     {
         var day = EndOfDay;
         var key = Profile?.mUUID + LocalConstKey.ExpeditionFightValue;
-        if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..] && long.TryParse(known, CultureInfo.InvariantCulture, out var end) && IsSameDay(end, day))
+        if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..]
+            && long.TryParse(known, CultureInfo.InvariantCulture, out var end) && IsSameDay(end, day))
         {
             return values;
         }

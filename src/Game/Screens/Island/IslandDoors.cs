@@ -50,7 +50,8 @@ internal static class IslandDoors
         }
 
         IslandTools.IfExists()?.HideBottomUI();
-        if (World.First<HallGuide>() is { } guide && FindOnIsland(Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFindElements ?? "")) is { } block)
+        if (World.First<HallGuide>() is { } guide
+            && FindOnIsland(Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFindElements ?? "")) is { } block)
         {
             guide.PointAtFind(block);
         }

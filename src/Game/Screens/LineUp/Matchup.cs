@@ -15,7 +15,8 @@ internal static class Matchup
     public static int Against(TankItemInfo hero, IReadOnlyCollection<TankItemInfo> team)
     {
         var own = KindsOf(hero);
-        var difference = team.Select(KindsOf).Select(other => (float)(Share(own.Attack, other.Armour) - Share(other.Attack, own.Armour))).DefaultIfEmpty().Average();
+        var difference = team.Select(KindsOf)
+            .Select(other => (float)(Share(own.Attack, other.Armour) - Share(other.Attack, own.Armour))).DefaultIfEmpty().Average();
         return difference > Margin ? 1 : difference < -Margin ? -1 : 0;
     }
 

@@ -271,7 +271,8 @@ public sealed partial class TeamToPrepareScript : Component
         // Who is about to learn how to choose begins with nobody.
         if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
         {
-            var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
+            var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero))
+                .DistinctBy(hero => hero.mTankID);
             foreach (var hero in best.Take(KnownNumbers.LineUpHeroes))
             {
                 // Who can take a hit goes in front, who heals stays behind.

@@ -71,7 +71,8 @@ public sealed class RankingListItemScript : ZqBaseCellScript
         var texts = LocManager.GetInstance();
         return type switch
         {
-            enRankingTab.enRankingTab_Segment when SegmentManager.GetInstance().GetSegmentItem(value) is { } tier => (tier.mSegmentIcon, texts.GetText(tier.mName)),
+            enRankingTab.enRankingTab_Segment when SegmentManager.GetInstance().GetSegmentItem(value) is { } tier =>
+                (tier.mSegmentIcon, texts.GetText(tier.mName)),
             enRankingTab.enRankingTab_TeamSegment when TeamSegmentManager.GetInstance().GetSegmentItem(value) is { } tier =>
                 (tier.mSegmentIcon, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}"),
             enRankingTab.enRankingTab_Sentiment => ("follow_on", GameTool.Grouped(value)),

@@ -19,7 +19,10 @@ public enum enRankingTab
     enRankingTab_FightTeam,
 }
 
-/// <summary>Players by followers, by tier and by the tier of their team, and clans by cups. The arena has <see cref="PimmRankScript"/>, seasons have <see cref="DraskRankingListScript"/>.</summary>
+/// <summary>
+/// Players by followers, by tier and by the tier of their team, and clans by cups.
+/// The arena has <see cref="PimmRankScript"/>, seasons have <see cref="DraskRankingListScript"/>.
+/// </summary>
 public sealed class RankingListScript : Component
 {
     private const int Cups = 90413, Members = 93023, Clans = 1648;

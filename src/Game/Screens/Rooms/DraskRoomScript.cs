@@ -99,7 +99,11 @@ public sealed class DraskRoomScript : Component
     /// <summary>The player has made this room.</summary>
     /// <param name="code">What others have to type; 0 for nothing.</param>
     public void Open(CMD_CREATE_ROOM_SC room, int code) =>
-        Open(new() { iRoomID = room.iRoomID, iRule = room.iRule, iMapID = room.iMapID, bRequirePassWD = code > 0 }, room.ownerData?.iMemberID ?? 0, [room.ownerData ?? new()], code);
+        Open(
+            new() { iRoomID = room.iRoomID, iRule = room.iRule, iMapID = room.iMapID, bRequirePassWD = code > 0 },
+            room.ownerData?.iMemberID ?? 0,
+            [room.ownerData ?? new()],
+            code);
 
     public void Open(CMD_JOIN_ROOM_SC room) => Open(room.roomInfo ?? new(), room.iMemberID, room.szMemberList, code: 0);
 

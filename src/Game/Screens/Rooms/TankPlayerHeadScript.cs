@@ -84,7 +84,9 @@ public sealed class TankPlayerHeadScript : Component
     /// <summary>Nobody sits here.</summary>
     /// <param name="name">For whom the place is kept; null when it is free for everybody.</param>
     public void ShowAsked(string? name) =>
-        mNoOneDes.IfExists()?.Text = name is null ? LocManager.GetInstance().GetText(FreePlace) : LocManager.GetInstance().Format(IsAsked, GameTool.Shorten(name, LongestName, LongestName));
+        mNoOneDes.IfExists()?.Text = name is null
+            ? LocManager.GetInstance().GetText(FreePlace)
+            : LocManager.GetInstance().Format(IsAsked, GameTool.Shorten(name, LongestName, LongestName));
 
     /// <summary>Whoever sits here looks at his heroes.</summary>
     public void ShowChoosing()

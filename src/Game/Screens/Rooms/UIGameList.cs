@@ -55,7 +55,8 @@ public sealed class UIGameListItem : Component
         mLockObj.IfExists()?.Active = room.mIsLock;
         if (room.Kind is { } kind)
         {
-            mBattleType.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{LocManager.GetInstance().GetText(kind.Name)}  {room.mMembers}/{kind.Seats}");
+            mBattleType.IfExists()?.Text = string.Create(
+                CultureInfo.InvariantCulture, $"{LocManager.GetInstance().GetText(kind.Name)}  {room.mMembers}/{kind.Seats}");
         }
     }
 

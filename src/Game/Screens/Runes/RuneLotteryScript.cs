@@ -116,7 +116,8 @@ public sealed class RuneLotteryScript : Component
             mLblGoldDes2.Text = checkFree()
                 ? Texts.Format(FreeNow, mData!.iGoldLeftFreeCount)
                 : Texts.Format(
-                    NextFree, preZero(SecondsLeft / 60), preZero(SecondsLeft % 60), mData?.iGoldLeftFreeCount ?? 0, Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT));
+                    NextFree, preZero(SecondsLeft / 60), preZero(SecondsLeft % 60),
+                    mData?.iGoldLeftFreeCount ?? 0, Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT));
         }
 
         mLblGoldOneCost.IfExists()?.Text = checkFree() ? Texts.GetText(Free) : GameTool.Grouped(Cells.Int(Setting(enGlobal.KEY_EQUIPZONE_LOONECOST)));

@@ -84,7 +84,9 @@ public sealed class RunePageRightSideScript : Component
     private void TweenOutAndIn(TweenPosition? inTw)
     {
         twPInGo = inTw;
-        var shown = TweenOf(mRightSideRuneBagScript) is { Object.Active: true } bag ? bag : TweenOf(mRuneShowScript) is { Object.Active: true } rune ? rune : null;
+        var shown = TweenOf(mRightSideRuneBagScript) is { Object.Active: true } bag ? bag
+            : TweenOf(mRuneShowScript) is { Object.Active: true } rune ? rune
+            : null;
         if (shown is null)
         {
             TweenIn();

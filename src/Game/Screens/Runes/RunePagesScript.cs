@@ -38,7 +38,9 @@ public sealed class RunePagesScript : Component
         {
             var rune = runes.GetRuneIdInSlot(unit.slotid, Page);
             unit.RefreshUI(
-                runes.isSlotDataExist(unit.slotid, Page) ? rune > 0 ? SlotState.Fill : SlotState.Empty : shouldLimit(unit.slotid) ? SlotState.Limiting : SlotState.Close,
+                runes.isSlotDataExist(unit.slotid, Page) ? rune > 0 ? SlotState.Fill : SlotState.Empty
+                    : shouldLimit(unit.slotid) ? SlotState.Limiting
+                    : SlotState.Close,
                 rune);
         }
 
@@ -163,7 +165,8 @@ public sealed class RunePagesScript : Component
 
     /// <summary>For places of one colour the list beside the board stays where the player has scrolled it.</summary>
     private bool ShouldResetRightSideBagPos() =>
-        Tables.GetRuneSlotItemByID(autoMoveLastHighLightSlotId) is not { } before || Tables.GetRuneSlotItemByID(highLightSlotId) is not { } now || before.mType != now.mType;
+        Tables.GetRuneSlotItemByID(autoMoveLastHighLightSlotId) is not { } before
+        || Tables.GetRuneSlotItemByID(highLightSlotId) is not { } now || before.mType != now.mType;
 
     private void highLightNextEmptySlot()
     {

@@ -162,7 +162,8 @@ public sealed class Science : Component
     private static int DiamondsFor(CostItem cost) => BuildingLvUpFactory.GetInstance().GetNeedDiamondByType(
         cost.iLackValue, cost.mPropId == enPropId.enPropId_CostIron ? eChangeDiamondType.eTYPY_Icon : eChangeDiamondType.eTYPY_Source);
 
-    private static string ValueOf(Rows.RuneItem? rune) => RuneFactory.CSVStringToPropDataList(rune?.mProperty ?? "") is [var first, ..] ? parsingProp(first) : "";
+    private static string ValueOf(Rows.RuneItem? rune) =>
+        RuneFactory.CSVStringToPropDataList(rune?.mProperty ?? "") is [var first, ..] ? parsingProp(first) : "";
 
     private void SetPropertyDetail(int current, int next)
     {

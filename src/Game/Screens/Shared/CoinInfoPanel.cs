@@ -89,7 +89,8 @@ public sealed partial class CoinInfoPanel : Component
         public static Thing Of(int id)
         {
             var factory = ItemFactory.GetInstance();
-            return factory.GetItem(id) is { } item ? new(item.mSmallArtID, ItemFactory.NameOf(item), ItemFactory.DescriptionOf(item), item.mSource, item.mUseFunction)
+            return factory.GetItem(id) is { } item
+                ? new(item.mSmallArtID, ItemFactory.NameOf(item), ItemFactory.DescriptionOf(item), item.mSource, item.mUseFunction)
                 : factory.GetEquipItemByID(id) is { } equip ? new(
                     equip.mUIArtID, LocManager.GetInstance().GetText(equip.mEquipNameLoc) ?? "", LocManager.GetInstance().GetText(equip.mEquipDesLoc) ?? "",
                     equip.mSource, equip.mUseFunction)

@@ -23,7 +23,8 @@ public static class Doors
         from type in typeof(Doors).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         from door in method.GetCustomAttributes<DoorAttribute>()
-        select (door.Function, Door: (method.CreateDelegate<Action<enFunctionOpen>>(), door.IsClosed))).ToFrozenDictionary(door => door.Function, door => door.Door);
+        select (door.Function, Door: (method.CreateDelegate<Action<enFunctionOpen>>(), door.IsClosed)))
+        .ToFrozenDictionary(door => door.Function, door => door.Door);
 
     private static readonly Static<Listeners<Action>> OnLeaving = new(() => new());
 

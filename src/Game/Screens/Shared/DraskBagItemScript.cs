@@ -214,7 +214,8 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Shell when TankFactory.GetInstance().GetTankShellItemByID(info.mID) is { } shell:
                 return ($"{texts.GetText(shell.mNameLocID)}\n{texts.GetText(shell.mDesLocID)}", null);
             case Kind.Rune when RuneFactory.GetInstance().GetRuneItemByID(info.mID) is { } rune:
-                return ($"{texts.GetText(rune.mName)}\n{string.Join('\n', RuneFactory.CSVStringToPropDataList(rune.mProperty).Select(RuneZonePropTextScript.Describe))}", null);
+                var properties = RuneFactory.CSVStringToPropDataList(rune.mProperty).Select(RuneZonePropTextScript.Describe);
+                return ($"{texts.GetText(rune.mName)}\n{string.Join('\n', properties)}", null);
             default:
                 return ("", null);
         }

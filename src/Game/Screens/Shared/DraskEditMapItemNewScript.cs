@@ -68,7 +68,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     /// <summary>The building that has to stand before this one; 0 when it does, in whatever level.</summary>
     private static int MissingBefore(Rows.BuildingBuildItem building) =>
         Cells.Int(BuildingLvUpFactory.GetInstance().BuildingLvUpItem(building.mBuildingId)?.mLockBuilding ?? "") is > 0 and var first
-        && PlayerIsland.Now is { IsLoaded: true } island && !island.Blocks.Any(tile => tile.Value.m_num > 0 && BuildingRules.IsSameOrBetter(tile.Key, first)) ? first : 0;
+        && PlayerIsland.Now is { IsLoaded: true } island && !island.Blocks.Any(tile => tile.Value.m_num > 0 && BuildingRules.IsSameOrBetter(tile.Key, first))
+        ? first
+        : 0;
 
     public static bool IsSoldOut(Rows.BuildingBuildItem building) =>
         ShopFactory.GetInstance().GetShopItem(building.mShopId) is { } row && LeftOf(row, BoughtOf(row.mID)) < 1;
@@ -249,7 +251,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     /// <summary>In whatever level, and also while it is being built or waits in a bubble.</summary>
     private static int StandingOf(int building) => PlayerIsland.Now is { IsLoaded: true } island
-        ? island.Blocks.Where(tile => TypeOf(tile.Key) == TypeOf(building)).Sum(tile => tile.Value.m_num) + island.Bubbles.Count(bubble => TypeOf(bubble) == TypeOf(building))
+        ? island.Blocks.Where(tile => TypeOf(tile.Key) == TypeOf(building)).Sum(tile => tile.Value.m_num)
+            + island.Bubbles.Count(bubble => TypeOf(bubble) == TypeOf(building))
         : 0;
 
     private static int TypeOf(int element) => ElementFactory.GetInstance().ElementItem(element)?.mTypeId ?? 0;

@@ -72,7 +72,9 @@ public sealed class DraskHeroSkinItemScript : Component
     public void OnSelectClick()
     {
         Set(
-            mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal ? enTypeSkinItemState.enTypeSkinItemState_Select : enTypeSkinItemState.enTypeSkinItemState_Using,
+            mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal
+                ? enTypeSkinItemState.enTypeSkinItemState_Select
+                : enTypeSkinItemState.enTypeSkinItemState_Using,
             isLit: true);
         mSelectSkin?.Invoke(iHeroSkinID);
     }

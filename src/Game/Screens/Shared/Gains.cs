@@ -26,7 +26,8 @@ internal static class Gains
 
     /// <summary>Where a screen counts a currency; null if it doesn't.</summary>
     public static SceneObject? CounterOf(this PimmCurrencyPropertyScript? bar, enPropId currency) =>
-        bar.IfExists()?.Object.GetAllBelow<PimmCurrencyPropertyItemScript>().FirstOrDefault(counter => counter.mItemID == Currencies.Item(currency))?.mIcon.IfExists()?.Object;
+        bar.IfExists()?.Object.GetAllBelow<PimmCurrencyPropertyItemScript>()
+            .FirstOrDefault(counter => counter.mItemID == Currencies.Item(currency))?.mIcon.IfExists()?.Object;
 
     /// <summary>Has currencies fly to where they are counted.</summary>
     /// <param name="counterOf">Null for a currency that isn't counted on this screen.</param>
@@ -36,7 +37,8 @@ internal static class Gains
         var isAll = true;
         foreach (var gain in gains)
         {
-            if (gain.iType == enAwardType.enAwardType_Prop && FlightOf((enPropId)gain.iId) is { } flight && counterOf((enPropId)gain.iId).IfExists() is { } counter)
+            if (gain.iType == enAwardType.enAwardType_Prop && FlightOf((enPropId)gain.iId) is { } flight
+                && counterOf((enPropId)gain.iId).IfExists() is { } counter)
             {
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(flight.Sound);
                 UICommonGoldAnimationSgl.GetInstance().Open(
@@ -103,5 +105,7 @@ internal static class Gains
 
     /// <summary>Whose pieces these are; null for all else.</summary>
     private static Rows.TankItem? HeroOf(AwardUnit gain) =>
-        gain.iType == enAwardType.enAwardType_Item && TankFactory.GetInstance().GetTankItem(gain.iId) is { mIsHero: 1 } hero && hero.mItemID == gain.iId ? hero : null;
+        gain.iType == enAwardType.enAwardType_Item && TankFactory.GetInstance().GetTankItem(gain.iId) is { mIsHero: 1 } hero && hero.mItemID == gain.iId
+            ? hero
+            : null;
 }

@@ -98,7 +98,8 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         var rank = mTeamMemberRight - 1;
         AskForRank(rank, rank == TeamMemberRight.en_Right_Captain
             ? Texts.Format(HandOverQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank))
-            : Texts.Format(PromoteQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank), Texts.GetText(mRightDes[(int)rank - 1]) ?? ""));
+            : Texts.Format(
+                PromoteQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank), Texts.GetText(mRightDes[(int)rank - 1]) ?? ""));
     }
 
     public void OnDownDutyRight()

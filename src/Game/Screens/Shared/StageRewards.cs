@@ -45,7 +45,8 @@ internal static class StageRewards
     /// <summary>What every further win brings: pieces of a hero, gold, and medals once.</summary>
     private static List<ShopItemInfo> OfRepeat(Rows.PvELevelItem level, bool hasMedals)
     {
-        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", Currencies.Gold), (hasMedals ? level.mRewerdMedal2 : 0, "", KnownNumbers.Medal)];
+        (int Count, string Icon, int Item)[] numbers =
+            [(level.mRewerdGold2, "ic_coins", Currencies.Gold), (hasMedals ? level.mRewerdMedal2 : 0, "", KnownNumbers.Medal)];
         return
         [
             .. Cells.Triples(level.mRewerd).Select(award => new ShopItemInfo

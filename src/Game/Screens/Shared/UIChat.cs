@@ -352,7 +352,8 @@ public sealed class UIChat : Component
     /// <summary>The clan's chat names each writer's rank, which the list of members knows.</summary>
     private void AskForMates(PlayInfoData profile)
     {
-        if (mEnChatTab != enChatTab.enChatTab_Room && profile.mFightTeamUUID is { Length: > 0 } team && mUUID.Length == 0 && Own.Clan is { mMates.Count: 0 } clan)
+        if (mEnChatTab != enChatTab.enChatTab_Room && profile.mFightTeamUUID is { Length: > 0 } team
+            && mUUID.Length == 0 && Own.Clan is { mMates.Count: 0 } clan)
         {
             _awaitsMates = true;
             clan.SendMemberListRequest(team);

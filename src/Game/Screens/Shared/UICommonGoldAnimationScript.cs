@@ -33,7 +33,7 @@ public sealed class UICommonGoldAnimationScript : Component
     private OnCommonGoldFinish? mOnCommonGoldFinish;
     private OnCommonGoldFinish? mOnCommonOneGoldFinish;
 
-    /// <inheritdoc cref="UICommonGoldAnimationSgl.Open(enTypeCommonGoldAnimation, int, Vector3, Vector3, OnCommonGoldFinish?, float, float, OnCommonGoldFinish?, string?)"/>
+    /// <summary>Takes what <see cref="UICommonGoldAnimationSgl"/> is opened with.</summary>
     public void Open(
         enTypeCommonGoldAnimation enType,
         int iNum,

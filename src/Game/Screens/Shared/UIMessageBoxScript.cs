@@ -371,7 +371,8 @@ public sealed class UIMessageBoxScript : Component
     }
 
     /// <summary>Enter is for the green button, and takes nothing away.</summary>
-    private void Answer(Slot slot, bool isToEnter) => mBtnArray.ElementAtOrDefault((int)slot).IfExists()?.Get<HitArea>()?.Key = isToEnter ? Key.Enter : Key.None;
+    private void Answer(Slot slot, bool isToEnter) =>
+        mBtnArray.ElementAtOrDefault((int)slot).IfExists()?.Get<HitArea>()?.Key = isToEnter ? Key.Enter : Key.None;
 
     private void ShowOnly(SceneObject? context)
     {

@@ -38,7 +38,12 @@ public sealed class UIRewardsShowScript : Component
     }
 
     public void Open(List<ItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
-        Show(rewards, strTitle, () => e?.Invoke(null), item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1), needsPlayer: true);
+        Show(
+            rewards,
+            strTitle,
+            () => e?.Invoke(null),
+            item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1),
+            needsPlayer: true);
 
     public void Open(List<ShopItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
         Show(rewards, strTitle, () => e?.Invoke(null), item => item, needsPlayer: false);
@@ -149,7 +154,8 @@ public sealed class UIRewardsShowScript : Component
             var cells = mRewardRoot.Object.Children.Count;
             var rows = (cells + MostInRow - 1) / MostInRow;
             mRewardRoot.Columns = rows > 0 ? (cells + rows - 1) / rows : 0;
-            mView.IfExists()?.Width = (mRewardRoot.Columns * (mRewardRoot.Cell.X + mRewardRoot.Gap.X)) - mRewardRoot.Gap.X + mRewardRoot.Padding.GetValueOrDefault().Size.X;
+            mView.IfExists()?.Width = (mRewardRoot.Columns * (mRewardRoot.Cell.X + mRewardRoot.Gap.X))
+                - mRewardRoot.Gap.X + mRewardRoot.Padding.GetValueOrDefault().Size.X;
         }
     }
 }

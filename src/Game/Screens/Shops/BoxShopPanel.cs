@@ -34,7 +34,8 @@ public sealed class BoxShopPanel : Component
         var box = ElementFactory.GetInstance().ElementItem(TileMap.KindOf(blockid));
         mLabelName.IfExists()?.Text = ElementFactory.NameOf(box);
         mLabelDes.IfExists()?.Text = ElementFactory.DescriptionOf(box);
-        mLabelCost.IfExists()?.SetDisplay(ItemFactory.GetInstance().GetItem(Currencies.Diamonds) is { } diamonds && box is not null ? (diamonds, box.mBoxCost) : null);
+        mLabelCost.IfExists()?.SetDisplay(
+            ItemFactory.GetInstance().GetItem(Currencies.Diamonds) is { } diamonds && box is not null ? (diamonds, box.mBoxCost) : null);
         ShowTime();
         Cancel(SetTime);
         Every(1, 1, SetTime, realTime: true);

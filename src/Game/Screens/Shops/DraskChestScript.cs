@@ -282,7 +282,8 @@ public sealed class DraskChestScript : Component
     private static Rows.TankItem? HeroOf(AwardUnit award, Rows.ItemItem? item) => award switch
     {
         { iType: enAwardType.enAwardType_Tank } => TankFactory.GetInstance().GetTankItem(award.iId),
-        { iType: enAwardType.enAwardType_Prop, iTransformType: enTransformType.enTransformType_TankToChip } => TankFactory.GetInstance().GetTankItem(award.iTransformID),
+        { iType: enAwardType.enAwardType_Prop, iTransformType: enTransformType.enTransformType_TankToChip } =>
+            TankFactory.GetInstance().GetTankItem(award.iTransformID),
         _ when item?.mItemType == (int)enItemType.enItemType_Equipment => TankFactory.GetInstance().GetTankItem(item.mID % 1000),
         _ => null,
     };

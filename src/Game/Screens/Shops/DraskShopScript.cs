@@ -135,7 +135,8 @@ public sealed class DraskShopScript : Component
     private void ShowGoods()
     {
         FillGoods();
-        Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
+        Fill(
+            mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
         mDoubleGoldItem.IfExists()?.SetDisplay(KnownNumbers.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
         mPassTokenItem.IfExists()?.SetDisplay(KnownNumbers.SeasonToken, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
@@ -173,7 +174,8 @@ public sealed class DraskShopScript : Component
         mNewPlayerGiftObj.IfExists()?.Active = gift is not null;
         if (gift is not null && mNewPlayerGiftObj.Exists())
         {
-            var panel = mNewPlayerGiftObj.GetBelow<DraskNewPlayerGiftScript>(hidden: true) ?? mNewPlayerGiftPrefab?.Create(mNewPlayerGiftObj).Get<DraskNewPlayerGiftScript>();
+            var panel = mNewPlayerGiftObj.GetBelow<DraskNewPlayerGiftScript>(hidden: true)
+                ?? mNewPlayerGiftPrefab?.Create(mNewPlayerGiftObj).Get<DraskNewPlayerGiftScript>();
             panel?.SetDisplayLimitTime(Cells.Int(gift.strProductID), gift.iRemaindSec);
         }
     }

@@ -85,7 +85,8 @@ internal static class TankOffers
                 break;
 
             case enPropId.enPropId_Diamond:
-                Purchases.AskForWay(enLanguage.KEY_MESSAGEBOX_NODIAMIND, enLanguage.KEY_MESSAGEBOX_GETMOREDIAMIND, static () => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Topup));
+                Purchases.AskForWay(enLanguage.KEY_MESSAGEBOX_NODIAMIND, enLanguage.KEY_MESSAGEBOX_GETMOREDIAMIND, static () =>
+                    UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Topup));
                 break;
 
             case enPropId.enPropId_CocoaBeans:

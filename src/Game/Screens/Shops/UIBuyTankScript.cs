@@ -32,7 +32,8 @@ public sealed class UIBuyTankScript : Component
     /// <summary>By their bars: the longest one, and the property that adds to it.</summary>
     private static readonly (enGlobal Max, int Property)[] Bars =
     [
-        (enGlobal.KEY_TANKMAXHP, 1), (enGlobal.KEY_TANKMAXATTACK, 3), (enGlobal.KEY_TANKMAXSHELLSPEED, 5), (enGlobal.KEY_TANKMAXSPEED, 4), (enGlobal.KEY_TANKMAXRANGE, 2),
+        (enGlobal.KEY_TANKMAXHP, 1), (enGlobal.KEY_TANKMAXATTACK, 3), (enGlobal.KEY_TANKMAXSHELLSPEED, 5),
+        (enGlobal.KEY_TANKMAXSPEED, 4), (enGlobal.KEY_TANKMAXRANGE, 2),
     ];
 
     public UISelectGrid? mRoleObj;
@@ -249,7 +250,9 @@ public sealed class UIBuyTankScript : Component
         var card = SkillSystem.GetSkillItemInfoList().Find(card => card.mSkillID == bullets?.mID);
         mSkill.IfExists()?.SetDisPlay(card);
         mRemainBullet.IfExists()?.Text = isOwned ? string.Create(CultureInfo.InvariantCulture, $"{Bullets(hero)}/{KnownNumbers.FullShells}") : "";
-        mSkillColdTime.IfExists()?.Text = SkillFactory.GetInstance().GetSkillItem(card?.mSkillID2 ?? hero.mSkillID) is { } skill ? texts.Format(enLanguage.KEY_TANKSHOP_COLDTIME, skill.mCDTime / 1000) : "";
+        mSkillColdTime.IfExists()?.Text = SkillFactory.GetInstance().GetSkillItem(card?.mSkillID2 ?? hero.mSkillID) is { } skill
+            ? texts.Format(enLanguage.KEY_TANKSHOP_COLDTIME, skill.mCDTime / 1000)
+            : "";
 
         var source = offer is null || isOwned ? 0 : TankOffers.SourceOf(offer);
         var price = isOwned ? Refill(bullets) : source == 0 && offer is not null ? TankOffers.PriceOf(offer) : null;

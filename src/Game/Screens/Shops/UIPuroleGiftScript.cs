@@ -30,7 +30,8 @@ public sealed class UIPuroleGiftScript : Component
 
     public void OnBuyGiftClick()
     {
-        if (mShopItem is { } gift && Purchases.PriceOf(gift.mID) is { } price && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+        if (mShopItem is { } gift && Purchases.PriceOf(gift.mID) is { } price
+            && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
         {
             DraskBuyChipMessageSgl.GetInstance().Open(
                 gift.mItemID, 0, gift.mID, LocManager.GetInstance().GetText(enLanguage.KEY_HERO_SHOP_BUYMESSAGE_TITLE), BoxType.PurpleBox);

@@ -79,7 +79,8 @@ public sealed class UITankAttachmentItem : Component
     private void Wear(int id)
     {
         var tanks = TankFactory.GetInstance();
-        var hero = Own.Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == (IsSkin ? tanks.GetTankSkinItemByID(id)?.mTankID : tanks.GetTankShellItemByID(id)?.mTankID));
+        var hero = Own.Heroes?.GetOwnedHeroes().Find(hero =>
+            hero.mTankID == (IsSkin ? tanks.GetTankSkinItemByID(id)?.mTankID : tanks.GetTankShellItemByID(id)?.mTankID));
         if (hero is not null)
         {
             Own.Heroes!.SendSelectTankSkinAndShellRequest(hero.mTankID, IsSkin ? id : hero.iCurSkin, IsSkin ? hero.iCurShell : id);

@@ -16,7 +16,10 @@ public sealed class UITankShopScript : Component
     private static readonly int[] Titles = [206, 207, 208, 93450, 1198];
 
     private static readonly enShopItemType?[] Kinds =
-        [enShopItemType.enShopItemType_Tank, enShopItemType.enShopItemType_Skin, enShopItemType.enShopItemType_Shell, enShopItemType.enShopItemType_Equip, null];
+    [
+        enShopItemType.enShopItemType_Tank, enShopItemType.enShopItemType_Skin,
+        enShopItemType.enShopItemType_Shell, enShopItemType.enShopItemType_Equip, null,
+    ];
 
     public UIProperty? mUIProperty;
     public UITabList? mTabList;

@@ -46,7 +46,9 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
         mLabelName.IfExists()?.Text = info.mName;
         mTextureInfo.IfExists()?.SetDisplay(info.mTextureIcon);
         mTextureInfo.IfExists()?.Object.LocalScale = new Vector3(
-            info.mEnShopType == enShopItemType.enShopItemType_Equip ? Cells.Float(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_SHOP_ICON_SCALE5), 1) : 1);
+            info.mEnShopType == enShopItemType.enShopItemType_Equip
+                ? Cells.Float(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_SHOP_ICON_SCALE5), 1)
+                : 1);
         ShowTag(info);
         mLabelOtherName.IfExists()?.Text = info.mEnShopType switch
         {

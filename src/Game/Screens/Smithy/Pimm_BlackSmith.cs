@@ -112,7 +112,8 @@ public sealed partial class Pimm_BlackSmith : Component
 
         if (actionType != BlackSmithActionType.BlackSmithType_Normal)
         {
-            if ((iCostDiamond == 0 || Clock.RealNow >= _hasteFrom) && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), iCostDiamond, isShowCoinInfo: true))
+            if ((iCostDiamond == 0 || Clock.RealNow >= _hasteFrom)
+                && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), iCostDiamond, isShowCoinInfo: true))
             {
                 bag.SendBlacksmithRequest(target, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
             }

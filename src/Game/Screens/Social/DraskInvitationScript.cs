@@ -41,7 +41,8 @@ public sealed class DraskInvitationScript : Component
         inviteFriend.Clear();
         mInviteFriendList.Clear();
         _answers = 0;
-        inviteFriend.AddRange((own.mInvitationList ?? []).Select(friend => friend.strUUID).Where(uuid => uuid.Length > 0).Distinct().Take(KnownNumbers.PaidFriends));
+        inviteFriend.AddRange((own.mInvitationList ?? []).Select(friend => friend.strUUID)
+            .Where(uuid => uuid.Length > 0).Distinct().Take(KnownNumbers.PaidFriends));
         inviteFriend.ForEach(uuid => Own.Profile?.SendQueryPlayerInfoRequest(uuid));
         ShowFriends();
         SendAchievementQuery();
@@ -83,9 +84,12 @@ public sealed class DraskInvitationScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefresh(((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) =>
+            HandlePlayerInfoRefresh(((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) =>
+            HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) =>
+            HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) =>
         {
             if (args is EventArgs_AchievementeRed { data.iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation })

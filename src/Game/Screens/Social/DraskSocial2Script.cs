@@ -123,7 +123,8 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _room, _isInRoom(mRelationUnitList[cell.Index].strUUID));
+            grid.onSetCell += cell =>
+                (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _room, _isInRoom(mRelationUnitList[cell.Index].strUUID));
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[grid.IndexOf(row, col)].strUUID);
         }
     }

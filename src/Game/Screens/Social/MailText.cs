@@ -45,7 +45,8 @@ public static class MailText
     {
         >= 101 and <= 299 => [mail.iMailId % 100],
         >= 301 and <= 3999 => new[] { row.mLocParam, row.mLocParam2 }.TakeWhile(value => value > 0).Cast<object>(),
-        _ => mail.paramList.Select(value => long.TryParse(value.strVal, CultureInfo.InvariantCulture, out var number) ? GameTool.Grouped(number) : value.strVal),
+        _ => mail.paramList.Select(value =>
+            long.TryParse(value.strVal, CultureInfo.InvariantCulture, out var number) ? GameTool.Grouped(number) : value.strVal),
     };
 
     private static string ValueOf(MailUnit mail, int place) => mail.paramList.ElementAtOrDefault(place)?.strVal ?? "";

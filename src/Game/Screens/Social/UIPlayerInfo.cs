@@ -198,9 +198,11 @@ public sealed class UIPlayerInfo : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(mStrUUID));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, (_, args) => HandleFightTeamUUIDRefreshEvent(((EventArgs_FightTeamQUEUEUUID)args!).data));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) =>
+            HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) =>
+            HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(msg =>
         {
             if (msg is { iCmd: GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo: { } reply } && _typed is { } motto)
@@ -387,7 +389,8 @@ public sealed class UIPlayerInfo : Component
     {
         if (reply.iAchievementItemType == enAchievementItemType.enAchievementItemType_Normal && PlayerSystem.IsOf(reply, mStrUUID))
         {
-            mAchievementList = [.. reply.szAchievementList.Where(item => PlayerFactory.GetInstance().GetAchievementItem(item.iAchievementID) is not null).OrderBy(GroupOf)];
+            mAchievementList =
+                [.. reply.szAchievementList.Where(item => PlayerFactory.GetInstance().GetAchievementItem(item.iAchievementID) is not null).OrderBy(GroupOf)];
             mAchievementRedObj.IfExists()?.Active = IsOwn && mAchievementList is [var first, ..] && GroupOf(first) == 0;
             mGrid.IfExists()?.SetCount(mAchievementList.Count, bResetMode: false);
             IsListTween &= mAchievementList.Count == 0;

@@ -28,8 +28,10 @@ public sealed class DraskAchievementScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) =>
+            HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) =>
+            HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
         {
             if (Object.IsShown)
@@ -78,7 +80,8 @@ public sealed class DraskAchievementScript : Component
 
     private void HandleAchievementReceiveEvent(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
     {
-        if (mGrid.IfExists()?.GetListData().OfType<UIDayTaskItemScript>().FirstOrDefault(row => row.GetAchievementItem()?.iAchievementID == reply.iAchievementID) is not { } row)
+        if (mGrid.IfExists()?.GetListData().OfType<UIDayTaskItemScript>()
+            .FirstOrDefault(row => row.GetAchievementItem()?.iAchievementID == reply.iAchievementID) is not { } row)
         {
             return;
         }

@@ -46,7 +46,8 @@ public sealed class DraskDayTaskScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, (_, args) => HandlePlayerRefreshDailyTaskEvent((args as EventArgs_PlayerDailyTaskQueue?)?.data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, (_, args) =>
+            HandlePlayerRefreshDailyTaskEvent((args as EventArgs_PlayerDailyTaskQueue?)?.data));
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REQ, (_, args) => HandleDataReqEvent((args as EventArgs_DayTaskReq?)?.iTaskID ?? 0));
 
         // After a new login and at midnight.

@@ -73,7 +73,8 @@ public sealed class DraskLevelLineScript : Component
 
     private void HandleReward(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
     {
-        if (mGrid.IfExists()?.GetListData().OfType<DraskLevelLineItemScript>().FirstOrDefault(level => level.mData?.iAchievementID == reply.iAchievementID) is not { } taken)
+        if (mGrid.IfExists()?.GetListData().OfType<DraskLevelLineItemScript>()
+            .FirstOrDefault(level => level.mData?.iAchievementID == reply.iAchievementID) is not { } taken)
         {
             return;
         }

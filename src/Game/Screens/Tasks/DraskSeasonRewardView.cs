@@ -54,7 +54,8 @@ public sealed class DraskSeasonRewardView : Component
 
     protected override void SwitchedOff() => Cancel(ShowTime);
 
-    private void ShowTime() => mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
+    private void ShowTime() => mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(
+        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
 
     public void OnCloseClick() => DraskSeasonRewardViewSgl.Hidden();
 

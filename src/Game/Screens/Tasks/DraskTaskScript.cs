@@ -86,7 +86,8 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
     {
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REDPOINT, (_, args) =>
         {
-            if (args is EventArgs_DayTaskRedPoint { mTab: enTypeDraskTaskTab.enTypeDraskTaskTab_Activity or enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask } change)
+            if (args is EventArgs_DayTaskRedPoint change
+                && change.mTab is enTypeDraskTaskTab.enTypeDraskTaskTab_Activity or enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask)
             {
                 SetDot(change.mTab, change.mType);
             }
@@ -102,7 +103,8 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
         {
             if (args is EventArgs_SevenDayQuery { data: { } reply })
             {
-                var isWaiting = Enumerable.Range(1, reply.iHaveLoginDays).Except(reply.szHaveGetAwardList).Any(day => PlayerFactory.GetInstance().GetSevenDayAwardItem(day) is not null);
+                var isWaiting = Enumerable.Range(1, reply.iHaveLoginDays).Except(reply.szHaveGetAwardList)
+                    .Any(day => PlayerFactory.GetInstance().GetSevenDayAwardItem(day) is not null);
                 SetDot(enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward, isWaiting ? RedTipType.RedTipType_Normal : RedTipType.RedTipType_None);
             }
         });
@@ -142,8 +144,8 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
         {
             mTweenTabSelect.Object.Active = true;
             var slide = mTweenTabSelect.Object.Ensure<TweenPosition>();
-            (slide.From, slide.To, slide.Duration, slide.Easing) =
-                (mTweenTabSelect.Object.LocalPosition, new Vector3(0, FirstTab - TabHeight * ((int)page - (PlayerNews.Now.mSevenDayHide ? 1 : 0)), 0), 0.2f, Easing.Out);
+            (slide.From, slide.Duration, slide.Easing) = (mTweenTabSelect.Object.LocalPosition, 0.2f, Easing.Out);
+            slide.To = new Vector3(0, FirstTab - TabHeight * ((int)page - (PlayerNews.Now.mSevenDayHide ? 1 : 0)), 0);
             slide.Restart();
         }
 

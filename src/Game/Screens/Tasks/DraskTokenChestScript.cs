@@ -136,7 +136,8 @@ public sealed class DraskTokenChestScript : Component
 
     private void HandleReward(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
     {
-        if (mGrid.IfExists()?.GetListData().OfType<DraskTokenChestItemScript>().FirstOrDefault(level => level.mData?.iAchievementID == reply.iAchievementID) is not { } taken)
+        if (mGrid.IfExists()?.GetListData().OfType<DraskTokenChestItemScript>()
+            .FirstOrDefault(level => level.mData?.iAchievementID == reply.iAchievementID) is not { } taken)
         {
             return;
         }

@@ -41,7 +41,8 @@ public sealed class FirstRewardScript : Component
         else
         {
             GlobalEventManager.GetInstance().SetEvent(
-                GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Chest));
+                GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM,
+                new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Chest));
         }
     }
 

@@ -45,7 +45,10 @@ public sealed class SevenRewardItem : Component
         var texts = LocManager.GetInstance();
         mLabelIndex.IfExists()?.Text = $"{row.mDayID}";
         var left = row.mDayID - iCanQueryDay;
-        mLabelDay.IfExists()?.Text = isSelect ? texts.GetText(Take) : isGet ? texts.GetText(Taken) : left == 1 ? texts.GetText(Tomorrow) : texts.Format(InDays, left);
+        mLabelDay.IfExists()?.Text = isSelect ? texts.GetText(Take)
+            : isGet ? texts.GetText(Taken)
+            : left == 1 ? texts.GetText(Tomorrow)
+            : texts.Format(InDays, left);
         if (mDay != row.mDayID)
         {
             mDay = row.mDayID;
@@ -54,7 +57,9 @@ public sealed class SevenRewardItem : Component
 
             // A touch of a hero's picture shows the hero, not its name.
             mTextureInfo.IfExists()?.Object.GetAllBelow<HitArea>().ForEach(area => area.Enabled = _hero == 0);
-            mLabelName.IfExists()?.Text = ItemFactory.GetInstance().CSVStringToShopItemList(row.mLoginRewared) is [var first, ..] ? DraskBagItemScript.Describe(first).Text.Split('\n')[0] : "";
+            mLabelName.IfExists()?.Text = ItemFactory.GetInstance().CSVStringToShopItemList(row.mLoginRewared) is [var first, ..]
+                ? DraskBagItemScript.Describe(first).Text.Split('\n')[0]
+                : "";
         }
     }
 

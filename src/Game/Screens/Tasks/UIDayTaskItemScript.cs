@@ -64,7 +64,8 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         }
 
         mLabelName.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(row.mIsPassToken == 1);
-        mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != KnownNumbers.TaskOfWeek && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
+        mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != KnownNumbers.TaskOfWeek
+            && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
         mBg.IfExists()?.Image = row.mIsPassToken == 1 ? "row_mine" : "row";
     }
 
@@ -134,7 +135,8 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
     public void PlayAnimation()
     {
         Gains.Bring(_awards);
-        if (mData2 is not null || !mGrid.Exists() || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
+        if (mData2 is not null || !mGrid.Exists()
+            || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
         {
             Gains.Show(_awards);
         }

@@ -12,7 +12,8 @@ internal static class ClanLook
 {
     private const int Everybody = 1745, OnRequest = 1746, Nobody = 1747;
 
-    public static void ShowFlag(UITextureInfo? picture, int flag) => picture.IfExists()?.SetDisplay(FightTeamFactory.GetInstance().GetTeamFlagItem(flag)?.mIcon);
+    public static void ShowFlag(UITextureInfo? picture, int flag) =>
+        picture.IfExists()?.SetDisplay(FightTeamFactory.GetInstance().GetTeamFlagItem(flag)?.mIcon);
 
     public static void ShowPortrait(UITextureInfo? picture, int head) => picture.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(head));
 

@@ -31,7 +31,8 @@ public sealed partial class DraskFightTeamInfoScript
         get
         {
             var clans = FightTeamFactory.GetInstance();
-            var needed = Own.Clan?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrTeamUUID && clans.GetTeamGroupItem(team.iTeamLevel) is { mUpCost: > 0 } level
+            var needed = Own.Clan?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrTeamUUID
+                && clans.GetTeamGroupItem(team.iTeamLevel) is { mUpCost: > 0 } level
                 ? level.mUpCost - clans.curUpFightTeamGold(team.iTeamLevel, team.iTeamLevelProcess)
                 : Gold;
             var points = (Math.Max(needed, 0) + ClanRules.GoldOfPoint - 1) / ClanRules.GoldOfPoint;

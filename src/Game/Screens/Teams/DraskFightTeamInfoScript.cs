@@ -230,5 +230,6 @@ public sealed class DraskFightTeamInfoSgl : ScreenSgl<DraskFightTeamInfoSgl, Dra
 {
     public void Open(string strUUID) => Show()?.Open(strUUID);
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoLeave(enFuncName.enFuncName_DraskFightTeamInfo));
+    protected override void Created() =>
+        this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoLeave(enFuncName.enFuncName_DraskFightTeamInfo));
 }

@@ -91,7 +91,10 @@ public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
     public void OnForceQuitClick()
     {
         var (clan, member) = (MyClan.UUID, mData.strUUID);
-        Question.Ask(LocManager.GetInstance().Format(SendAway, UIRichText.Plain(mData.strName)), () => Own.Clan?.SendForceQuitFightTeamMemberRequest(clan, member), isLoss: true);
+        Question.Ask(
+            LocManager.GetInstance().Format(SendAway, UIRichText.Plain(mData.strName)),
+            () => Own.Clan?.SendForceQuitFightTeamMemberRequest(clan, member),
+            isLoss: true);
     }
 
     public void OnPlayerDetailClick() => DraskActorSgl.GetInstance().Open(mData.strUUID);

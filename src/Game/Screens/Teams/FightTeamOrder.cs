@@ -36,7 +36,8 @@ public sealed class FightTeamOrder : Component
         mMemberObj.IfExists()?.Active = isCaptain && isMate;
         mCommandObj.IfExists()?.Active = isCaptain;
         mQuitObj.IfExists()?.Active = isBelow;
-        mLabelOrder.IfExists()?.Text = Text(data.bDirector ? (int)enLanguage.KEY_FIGHTTEAM_ORDER_NOAPPOINTCOMMAND : (int)enLanguage.KEY_FIGHTTEAM_ORDER_APPOINTCOMMAND);
+        mLabelOrder.IfExists()?.Text = Text(
+            data.bDirector ? (int)enLanguage.KEY_FIGHTTEAM_ORDER_NOAPPOINTCOMMAND : (int)enLanguage.KEY_FIGHTTEAM_ORDER_APPOINTCOMMAND);
         if (mRoot.Exists() && mBg.Exists())
         {
             InfoShowScript.Place(mRoot, row.Position, mBg.Extent * GrowsInTallWindows.ScaleOf(mBg));

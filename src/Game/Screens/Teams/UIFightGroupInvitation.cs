@@ -34,7 +34,8 @@ public sealed class UIFightGroupInvitation : Component
 
         // Whoever has joined a group can't be asked any more.
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, (_, _) => Open(mStrGroupUUID));
-        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, (_, args) => HandleRefreshFightTeamMemberListEvent(((EventArgs_Team_InvitationList)args!).data));
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, (_, args) =>
+            HandleRefreshFightTeamMemberListEvent(((EventArgs_Team_InvitationList)args!).data));
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>

@@ -78,7 +78,11 @@ public sealed class UIFightTeamDetail : Component
 
     /// <summary>Asks what there is. The answer says whether the player's group is on the list already, or called.</summary>
     public void OnChampionshipClick() => Send(
-        new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_QUERY_LIST, csQueryChampionshipList = new() { iQueryTyep = (int)enChampionshipType.enChampionshipType_Official } });
+        new()
+        {
+            iCmd = GAMECMD.CMD_CHAMPIONSHIP_QUERY_LIST,
+            csQueryChampionshipList = new() { iQueryTyep = (int)enChampionshipType.enChampionshipType_Official },
+        });
 
     public void OnCloseEvent() => UIFightTeamDetailSgl.PopHidden();
 

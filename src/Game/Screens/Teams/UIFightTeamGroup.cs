@@ -19,7 +19,8 @@ public sealed class UIFightTeamGroup : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPLIST, (_, _) => HandleRefreshFightTeamGroupListEvent());
-        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, (_, args) => HandleChangeFightTeamMemberListEvent(((EventArgs_Team_GroupChange)args!).data));
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, (_, args) =>
+            HandleChangeFightTeamMemberListEvent(((EventArgs_Team_GroupChange)args!).data));
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>
@@ -165,7 +166,8 @@ public sealed class UIFightGroupPlayerItem : Component
         mCommondObj.IfExists()?.Active = isDirector;
         mExitObj.IfExists()?.Active = !isDirector && (leads || isMe);
         mLabelState.IfExists()?.Object.Active = member.iState != ClanRules.MemberIsHere && group.stTeamGroupMember.Exists(other => MyClan.IsMe(other.strUUID));
-        mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(member.iState == ClanRules.MemberFights ? enLanguage.KEY_FANSSTATE_INFIGHT : enLanguage.KEY_FANSSTATE_OFFLINE);
+        mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(
+            member.iState == ClanRules.MemberFights ? enLanguage.KEY_FANSSTATE_INFIGHT : enLanguage.KEY_FANSSTATE_OFFLINE);
     }
 
     public void OnExitClick()

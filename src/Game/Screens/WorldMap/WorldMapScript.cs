@@ -117,7 +117,8 @@ public sealed class WorldMapScript : Component
         mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, iCurrentMapIndex);
         var isNext = iSelectNodeID == mCurrentNodeID;
         var canFight = isNext || iSelectNodeID == _again;
-        mHint.IfExists()?.Text = texts.GetText(!canFight ? WholeMapSeen : level.Kind == enPVEType.emPVEBoss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
+        mHint.IfExists()?.Text = texts.GetText(
+            !canFight ? WholeMapSeen : level.Kind == enPVEType.emPVEBoss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
         mFightBtn.IfExists()?.Active = canFight;
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);

@@ -26,7 +26,8 @@ internal sealed class ForcedMoves(TankGame game)
     public void doPlayerBeatback(HEntity? hEntity, HEntity? hGiver, float distance)
     {
         if (distance <= 0 || Global.getEntityFromHandle(hEntity) is not { } entity || Global.getEntityFromHandle(hGiver) is not { } giver || !giver.HasBody()
-            || game.CardField.IsRooted(entity) || Global.getTopMaster(hGiver) == hEntity || game.getPKRelation(hEntity, Global.getTopMaster(hGiver)) != TankGame.Enemy)
+            || game.CardField.IsRooted(entity) || Global.getTopMaster(hGiver) == hEntity
+            || game.getPKRelation(hEntity, Global.getTopMaster(hGiver)) != TankGame.Enemy)
         {
             return;
         }
@@ -50,7 +51,8 @@ internal sealed class ForcedMoves(TankGame game)
             return;
         }
 
-        var target = new Vector3(effectContext.getFloat(PROP_EFFECT_XPOS, 0), effectContext.getFloat(PROP_EFFECT_YPOS, 0), effectContext.getFloat(PROP_EFFECT_ZPOS, 0));
+        var target = new Vector3(
+            effectContext.getFloat(PROP_EFFECT_XPOS, 0), effectContext.getFloat(PROP_EFFECT_YPOS, 0), effectContext.getFloat(PROP_EFFECT_ZPOS, 0));
         if (kind == Dash)
         {
             entity.setProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, Geometry.YawOf(target - body.Position));
@@ -138,7 +140,8 @@ internal sealed class ForcedMoves(TankGame game)
         }
 
         var way = new Vector3(xPos, 0, zPos) - entity.BodyPosition();
-        return Geometry.OnGround(way) == Vector3.Zero || !Push(entity, way, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f) * RoomMoves.StepTime, stopsAtWalls: false);
+        return Geometry.OnGround(way) == Vector3.Zero
+            || !Push(entity, way, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f) * RoomMoves.StepTime, stopsAtWalls: false);
     }
 
     /// <summary>Moves a living entity within one tick.</summary>

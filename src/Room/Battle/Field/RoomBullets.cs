@@ -83,7 +83,8 @@ internal sealed class RoomBullets(TankGame game)
             (info.pos, info.rotation, info.speed) = (Muzzle(bullet).ToProtocol(), Heading(bullet), bullet.getProperty(PROP_ENTITY_MAXSPEED, 0f));
             if (MasterOf(bullet) is { } master)
             {
-                (info.masterHandle, info.iSide, info.iBulletId) = (Global.HEntityToInt(master.getHandle()), (RoomSide)SideOf(master), master.getProperty(PROP_ENTITY_BULLET_BASEID, 0));
+                (info.masterHandle, info.iSide, info.iBulletId) =
+                    (Global.HEntityToInt(master.getHandle()), (RoomSide)SideOf(master), master.getProperty(PROP_ENTITY_BULLET_BASEID, 0));
             }
         }
     }
@@ -169,7 +170,12 @@ internal sealed class RoomBullets(TankGame game)
             return;
         }
 
-        flight.Body.Space.CastAll(Solid.Capsule(flight.Origin, flight.Origin + new Vector3(0, 1, 0), own is CapsuleCollider capsule ? capsule.Radius : 0), way, _grass, length, Grass);
+        flight.Body.Space.CastAll(
+            Solid.Capsule(flight.Origin, flight.Origin + new Vector3(0, 1, 0), own is CapsuleCollider capsule ? capsule.Radius : 0),
+            way,
+            _grass,
+            length,
+            Grass);
         foreach (var tile in _grass)
         {
             game.destroyTileObj(flight.Handle, RoomQueries.EntityOf(tile.Collider)?.getHandle(), 0, Vector3.Zero);
@@ -289,7 +295,9 @@ internal sealed class RoomBullets(TankGame game)
         (_info.pos.x, _info.pos.y, _info.pos.z) = (place.X, place.Y, place.Z);
         (_info.rotation, _info.speed) = (Heading(bullet), bullet.getProperty(PROP_ENTITY_MAXSPEED, 0f));
         (_info.masterHandle, _info.iSide) = (Global.HEntityToInt(master?.getHandle()), master is null ? 0 : SideOf(master));
-        _info.iBulletId = bullet.getProperty(PROP_ENTITY_BULLET_BASEID, 0) is > 0 and var shell ? shell : master?.getProperty(PROP_ENTITY_BULLET_BASEID, 0) ?? 0;
+        _info.iBulletId = bullet.getProperty(PROP_ENTITY_BULLET_BASEID, 0) is > 0 and var shell
+            ? shell
+            : master?.getProperty(PROP_ENTITY_BULLET_BASEID, 0) ?? 0;
         return _info;
     }
 

@@ -63,7 +63,8 @@ internal sealed class RoomCrowds(TankGame game)
             }
 
             var entity = agent.Body.Get<UserData>()?.m_data;
-            if ((entity is not null && (TankGame.StandsStill(entity) || game.CardField.IsRooted(entity))) || !game.Queries.isPositionValid(agent.Position, 0.5f, 1, Walls))
+            if ((entity is not null && (TankGame.StandsStill(entity) || game.CardField.IsRooted(entity)))
+                || !game.Queries.isPositionValid(agent.Position, 0.5f, 1, Walls))
             {
                 agent.Position = agent.Body.Position with { Y = 0 };
                 continue;

@@ -51,7 +51,9 @@ internal sealed class RoomGround(TankGame game)
         var (free, dealt) = (m_playerStartList.ToList(), new List<SceneItem>());
         while (free.Count > 0 && dealt.Count < players)
         {
-            var next = dealt.Count == 0 ? Draw(free) : free.MaxBy(start => dealt.Min(other => Vector3.DistanceSquared(start.pos.ToVector3(), other.pos.ToVector3())))!;
+            var next = dealt.Count == 0
+                ? Draw(free)
+                : free.MaxBy(start => dealt.Min(other => Vector3.DistanceSquared(start.pos.ToVector3(), other.pos.ToVector3())))!;
             free.Remove(next);
             dealt.Add(next);
         }

@@ -365,7 +365,8 @@ internal sealed class RoomOverlaps(TankGame game)
         {
             foreach (var found in touching)
             {
-                if (game.getPKRelation(entity.getHandle(), found) == TankGame.Enemy && Global.getEntityFromHandle(found)?.getProperty(PROP_ENTITY_FIGHTING_STATE, 0) == 0)
+                if (game.getPKRelation(entity.getHandle(), found) == TankGame.Enemy
+                    && Global.getEntityFromHandle(found)?.getProperty(PROP_ENTITY_FIGHTING_STATE, 0) == 0)
                 {
                     game.EnterOrLeaveFightingState(found, true);
                 }

@@ -91,7 +91,8 @@ internal sealed class RoomQueries(TankGame game)
 
     /// <summary>Where a player has fallen his tank waits for him, but nobody sees it.</summary>
     private static bool IsBeaten(IEntity entity) =>
-        (EntityType)entity.getProperty(PROP_ENTITY_TYPE, 0) is EntityType.enEntityType_Tank or EntityType.enEntityType_Npc && entity.getProperty(PROP_ENTITY_HP, 0) < 1;
+        (EntityType)entity.getProperty(PROP_ENTITY_TYPE, 0) is EntityType.enEntityType_Tank or EntityType.enEntityType_Npc
+        && entity.getProperty(PROP_ENTITY_HP, 0) < 1;
 
     /// <summary>Whether an upright capsule has room there, on the map.</summary>
     public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) =>

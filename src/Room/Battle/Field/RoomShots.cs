@@ -22,7 +22,8 @@ internal sealed class RoomShots(TankGame game)
     /// <summary>An ordinary shot, if the tank can fire.</summary>
     public void shootBullet(HEntity? hMaster, FastPropset2 effectContext)
     {
-        if (Global.getEntityFromHandle(hMaster) is not { } shooter || shooter.getProperty(PROP_ENTITY_BAN_ATTACK, 0) != 0 || shooter.getProperty(PROP_ENTITY_BULLETCOUNT, 0) < 0)
+        if (Global.getEntityFromHandle(hMaster) is not { } shooter
+            || shooter.getProperty(PROP_ENTITY_BAN_ATTACK, 0) != 0 || shooter.getProperty(PROP_ENTITY_BULLETCOUNT, 0) < 0)
         {
             return;
         }
@@ -70,7 +71,8 @@ internal sealed class RoomShots(TankGame game)
     private bool createBullet(IEntity shooter, float externRot, FastPropset2 effectContext)
     {
         if (_shells.OfTank(shooter.getProperty(PROP_ENTITY_BASEID, 0)) is not { Radius: > 0 } tank || shooter.Body() is not { } tankBody || !tankBody.Exists()
-            || Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)?.createObject(ComponentConstDef.CLASSNAME_Bullet) is not { } bullet)
+            || Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)
+                ?.createObject(ComponentConstDef.CLASSNAME_Bullet) is not { } bullet)
         {
             return false;
         }
@@ -81,7 +83,8 @@ internal sealed class RoomShots(TankGame game)
         bullet.setProperty(PROP_ENTITY_MAXSPEED, shooter.getProperty(PROP_ENTITY_BULLET_SPEED, 0f));
         bullet.setProperty(PROP_ENTITY_BULLET_EFFECT, effectContext.getString(PROP_EFFECT_SHOOT_EFFECT, ""));
         bullet.setProperty(PROP_ENTITY_BIGSKILL, isBigSkill);
-        bullet.setProperty(PROP_ENTITY_BULLET_DISLIMIT, shooter.getProperty(isBigSkill != 0 ? PROP_ENTITY_BIGSKILL_BULLET_DISLIMIT : PROP_ENTITY_BULLET_DISLIMIT, 0f));
+        bullet.setProperty(
+            PROP_ENTITY_BULLET_DISLIMIT, shooter.getProperty(isBigSkill != 0 ? PROP_ENTITY_BIGSKILL_BULLET_DISLIMIT : PROP_ENTITY_BULLET_DISLIMIT, 0f));
         bullet.setProperty(PROP_ENTITY_DAMAGEADDPROPID, effectContext.getInt(PROP_EFFECT_SHOOT_DAMAGEADDPOPID, 0));
         bullet.setProperty(PROP_ENTITY_MUST_KNOCK, shooter.getProperty(PROP_ENTITY_MUST_KNOCK, 0));
         bullet.setProperty(PROP_ENTITY_TYPE, (int)EntityType.enEntityType_Bullet);
@@ -169,7 +172,9 @@ internal sealed class RoomShots(TankGame game)
         }
         else
         {
-            caster.setProperty(PROP_ENTITY_GUN_ROTATION, Geometry.YawOf(new Vector3(context.getFloat(PROP_EFFECT_XPOS, 0), 0, context.getFloat(PROP_EFFECT_ZPOS, 0)) - centre));
+            caster.setProperty(
+                PROP_ENTITY_GUN_ROTATION,
+                Geometry.YawOf(new Vector3(context.getFloat(PROP_EFFECT_XPOS, 0), 0, context.getFloat(PROP_EFFECT_ZPOS, 0)) - centre));
         }
 
         // A skill that takes effect later keeps its context.

@@ -29,7 +29,8 @@ internal sealed class RoomThings(TankGame game)
             return null;
         }
 
-        if (Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)?.createObject(ComponentConstDef.CLASSNAME_SceneEntity) is not { } thing)
+        if (Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)
+            ?.createObject(ComponentConstDef.CLASSNAME_SceneEntity) is not { } thing)
         {
             return null;
         }
@@ -85,7 +86,8 @@ internal sealed class RoomThings(TankGame game)
             return null;
         }
 
-        var (from, target) = (owner.BodyPosition(), new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), ctx.getFloat(PROP_EFFECT_YPOS, 0), ctx.getFloat(PROP_EFFECT_ZPOS, 0)));
+        var (from, target) =
+            (owner.BodyPosition(), new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), ctx.getFloat(PROP_EFFECT_YPOS, 0), ctx.getFloat(PROP_EFFECT_ZPOS, 0)));
         switch (iCount)
         {
             case 3:

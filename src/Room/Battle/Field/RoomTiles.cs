@@ -25,7 +25,8 @@ internal sealed class RoomTiles(TankGame game)
     /// <summary>Makes the entity that shots hit where a brick or grass stands.</summary>
     public void createSceneEntityForTile(SceneObject body, EntityType type)
     {
-        if (Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)?.createObject(ComponentConstDef.CLASSNAME_SceneEntity) is not { } tile)
+        if (Global.getComponent<IEntityFactory>(ComponentConstDef.COMPNAME_EntityFactory)
+            ?.createObject(ComponentConstDef.CLASSNAME_SceneEntity) is not { } tile)
         {
             return;
         }

@@ -60,7 +60,8 @@ internal sealed class ShrinkCircle(TankGame game)
                 m_vecShrinkSetting[^1] = m_vecShrinkSetting[^1] with { tEnd = appears };
             }
 
-            m_vecShrinkSetting.Add(new stShringkSetting(appears, warning, Math.Max(reduce, 1), appears + reduce + warning + SecondsAfterTheLast, row.Float("Radius")));
+            m_vecShrinkSetting.Add(
+                new stShringkSetting(appears, warning, Math.Max(reduce, 1), appears + reduce + warning + SecondsAfterTheLast, row.Float("Radius")));
         }
     }
 
@@ -208,7 +209,8 @@ internal sealed class ShrinkCircle(TankGame game)
                 m_fTimeTickRadius = (mapFromRadius - mapToRadius) / m_curSetting.ReduceTime * m_tTimeTickInterval;
                 if (Global.getEntityFromHandle(m_hEntity) is { } circle)
                 {
-                    circle.setProperty(PROP_ENTITY_MAXSPEED, Vector3.Distance(mapFromPos, mapToPos) / (m_curSetting.ReduceTime * RoomMoves.m_maxSingleMoveParam));
+                    circle.setProperty(
+                        PROP_ENTITY_MAXSPEED, Vector3.Distance(mapFromPos, mapToPos) / (m_curSetting.ReduceTime * RoomMoves.m_maxSingleMoveParam));
                     circle.setProperty(PROP_ENTITY_RADIUS, mapFromRadius);
                 }
 

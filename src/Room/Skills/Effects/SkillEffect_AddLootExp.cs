@@ -15,7 +15,8 @@ internal sealed class SkillEffect_AddLootExp() : SkillEffect(EffectDef.en_SkillE
             return false;
         }
 
-        if (Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.getSceneEntityDesc(giver.getProperty(PROP_ENTITY_BASEID, 0)) is { } thing)
+        if (Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)
+            ?.getSceneEntityDesc(giver.getProperty(PROP_ENTITY_BASEID, 0)) is { } thing)
         {
             target.addExp(thing.iLootExp);
         }

@@ -342,7 +342,8 @@ public sealed class ClanJourneyTests : JourneyTest
 
         // What others do in the clan covers nobody's screen.
         Play("wait no NetTips");
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
         Assert.Null(World.Find("NetTips"));
         TeamToPrepareSgl.GetInstance().Open(5001, enSaveCommanderType.enSaveCommanderType_TeamBoss);
         Play("wait TeamToPrepare");

@@ -20,7 +20,8 @@ internal static class SampleFighters
     {
         var heroes = Enumerable.Range(0, 5).Select(place => new TankInfo
         {
-            iTankID = Heroes[(player * 3 + place) % Heroes.Length], iQuality = 1 + (player + place) % 5, iHealthLv = 8 + 2 * player, iCommonAttackLv = 1, iSuperSkillLv = 1,
+            iTankID = Heroes[(player * 3 + place) % Heroes.Length], iQuality = 1 + (player + place) % 5,
+            iHealthLv = 8 + 2 * player, iCommonAttackLv = 1, iSuperSkillLv = 1,
         }).ToList();
         foreach (var hero in heroes)
         {
@@ -68,7 +69,8 @@ internal class PimmArenaEntry : GalleryEntry
     {
         var opponent = new stArenaPlayerInfo
         {
-            iHeadId = 2 + player, strActorName = SampleFighters.Names[player], strActorUUID = $"{player}", iValiantPoint = Points + 740 * player, iPlayerLevel = 9 + player, bIsFollow = player == 1,
+            iHeadId = 2 + player, strActorName = SampleFighters.Names[player], strActorUUID = $"{player}",
+            iValiantPoint = Points + 740 * player, iPlayerLevel = 9 + player, bIsFollow = player == 1,
         };
         var (heroes, lineUp) = SampleFighters.TeamOf(player);
         opponent.szTankList.AddRange(heroes);

@@ -41,7 +41,8 @@ internal sealed class WaitVSEntry : GalleryEntry
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Championship", () => shown.Get<UIWaitVS>()!.Open(
         12, (int)RoomGameRule.enRoomGameRule_Championship, "Hugo", [Fighter("Rosie", 1, 4), Fighter("Hugo", 13, 1), Fighter("Mara", 16, 4)]))];
 
-    private static FightActor Fighter(string name, int hero, int state) => new() { strName = name, iTankId = hero, iState = state, iTeamSegment = 1, iSegment = 1 };
+    private static FightActor Fighter(string name, int hero, int state) =>
+        new() { strName = name, iTankId = hero, iState = state, iTeamSegment = 1, iSegment = 1 };
 }
 
 /// <summary>Both players at the end of a match.</summary>

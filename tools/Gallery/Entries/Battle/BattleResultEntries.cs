@@ -15,8 +15,10 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
     {
-        yield return ("New level", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
-        yield return ("Only room", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 17, newLevel: 18)));
+        yield return ("New level", () =>
+            shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
+        yield return ("Only room", () =>
+            shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 17, newLevel: 18)));
     }
 
     protected virtual CMD_GAME_FINISH_SC Finish()

@@ -32,7 +32,8 @@ internal class DraskBattleResultEntry : GalleryEntry
         {
             result = new()
             {
-                iGameResult = Result, iRank = Place, iAddExp = 40, iGetGold = 120, iMedalCount = 6, iIron = 30, strAward = Award, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
+                iGameResult = Result, iRank = Place, iAddExp = 40, iGetGold = 120, iMedalCount = 6,
+                iIron = 30, strAward = Award, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
             },
         };
         if (IsAmongFriends)
@@ -40,7 +41,8 @@ internal class DraskBattleResultEntry : GalleryEntry
             finish.result = new() { iGameResult = Result, iRank = Place, segment = new() { iPlayerLevel = 3 } };
         }
 
-        (string Name, int Tank, string Country)[] fighters = [("Rosie", 1, "GB"), ("Hugo", 3, "FR"), ("Mara", 5, ""), ("Otto", 13, "DE"), ("Ada", 19, ""), ("Nils", 26, "ES")];
+        (string Name, int Tank, string Country)[] fighters =
+            [("Rosie", 1, "GB"), ("Hugo", 3, "FR"), ("Mara", 5, ""), ("Otto", 13, "DE"), ("Ada", 19, ""), ("Nils", 26, "ES")];
         foreach (var (i, (name, tank, country)) in fighters.Index())
         {
             var place = i == 0 ? Place : i < Place ? i : i + 1;

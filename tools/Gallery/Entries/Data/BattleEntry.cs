@@ -49,7 +49,8 @@ internal sealed class BattleEntry : GalleryEntry
 
         return new stGamePlayer
         {
-            strUUID = name, strNickName = name, iSide = side, AssetsData = assets, iCommanderListIndex = heroes.Length > LineUps[0].Length ? 0 : 1, iVersion = 100000,
+            strUUID = name, strNickName = name, iSide = side, AssetsData = assets,
+            iCommanderListIndex = heroes.Length > LineUps[0].Length ? 0 : 1, iVersion = 100000,
             strRs = isPlayer ? "local" : "", conid = isPlayer ? 1 : 0, bLocalRobot = !isPlayer,
             segmentData = new() { iSegment = 1, iPlayerLevel = 10 },
             gameTank = new() { iTankID = heroes[0], iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },

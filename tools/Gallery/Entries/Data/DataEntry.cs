@@ -24,17 +24,21 @@ internal sealed class DataEntry : GalleryEntry
         var buildings = GameRes.GetData<BuildingLvUpItem>();
         var blocks = GameRes.GetData<ElementItem>().Values.Where(row => !buildings.ContainsKey(row.mBlockID)).ToList();
         Fill(shown, "Heroes", GameRes.GetData<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => new Line(
-            row.mUIArtName, row.mQuilty, TextOf(row.mNameLocID), new Award((int)enAwardType.enAwardType_Item, row.mItemID, row.mBuyChips), GameTool.RobotFightValue(row.mID, 1))));
+            row.mUIArtName, row.mQuilty, TextOf(row.mNameLocID),
+            new Award((int)enAwardType.enAwardType_Item, row.mItemID, row.mBuyChips), GameTool.RobotFightValue(row.mID, 1))));
         Fill(shown, "Things", GameRes.GetData<ItemItem>().Values.Where(row => row.mID >= FirstThing).Select(row => new Line(
                 row.mSmallArtID, row.mQuility, TextOf(row.mNameLocID), PriceOf(enShopItemType.enShopItemType_Item, row.mID), 0))
             .Concat(GameRes.GetData<EquipItem>().Values.Select(row => new Line(
-                row.mUIArtID, row.mEquipQuilty, TextOf(row.mEquipNameLoc), PriceOf(enShopItemType.enShopItemType_Item, row.mID) ?? First(row.mNeedMaterial), GameTool.CalculateFightValue(ItemFactory.GetEquipPropertyDic(row.mID, 0))))));
+                row.mUIArtID, row.mEquipQuilty, TextOf(row.mEquipNameLoc), PriceOf(enShopItemType.enShopItemType_Item, row.mID) ?? First(row.mNeedMaterial),
+                GameTool.CalculateFightValue(ItemFactory.GetEquipPropertyDic(row.mID, 0))))));
         Fill(shown, "Blocks", blocks.Select(row => new Line(
             row.mElementIcon,
             row.mQulity,
             $"{TextOf(row.mBlockName)} {row.mBlockLv}",
             PriceOf(enShopItemType.enShopItemType_Element, row.mBlockID) ?? First(row.mClickEffect),
-            row.mBlockID <= LastBlock ? 0 : GameTool.CalculateFightValue(ElementFactory.GetPimmPropertyDic(row.mBlockID, Pimm_Role_Tendency.Pimm_Role_Property_Power)))));
+            row.mBlockID <= LastBlock
+                ? 0
+                : GameTool.CalculateFightValue(ElementFactory.GetPimmPropertyDic(row.mBlockID, Pimm_Role_Tendency.Pimm_Role_Property_Power)))));
         Fill(shown, "Buildings", buildings.Values.Select(row => new Line(
             GameRes.GetData<ElementItem>()[row.mBuildingId].mElementIcon,
             GameRes.GetData<ElementItem>()[row.mBuildingId].mQulity,

@@ -72,7 +72,10 @@ internal sealed class RoleDetailAlbumEntry : GalleryEntry
     {
         SamplePlayer.Make(12);
         shown.Get<DraskRoleDetailScript>()!.Open(
-            HeroAtlasScript.SetHeroData(TankFactory.GetInstance().GetTankItem(Comet)!), (_, _) => { }, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, isAtlas: true);
+            HeroAtlasScript.SetHeroData(TankFactory.GetInstance().GetTankItem(Comet)!),
+            (_, _) => { },
+            enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill,
+            isAtlas: true);
     }
 }
 
@@ -154,7 +157,8 @@ internal sealed class UnLockSkillEntry : GalleryEntry
         SamplePlayer.Make(12);
         var hero = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[0];
         var now = hero.GetRole_Property_List();
-        shown.Get<UnLockSkillScript>()!.Open(hero.mTankUUID, UI_Skill_Type.UI_Skill_Type_SuperSkill, now.ToDictionary(value => value.Key, value => value.Value * 9 / 10), now);
+        shown.Get<UnLockSkillScript>()!.Open(
+            hero.mTankUUID, UI_Skill_Type.UI_Skill_Type_SuperSkill, now.ToDictionary(value => value.Key, value => value.Value * 9 / 10), now);
     }
 }
 

@@ -24,7 +24,8 @@ internal class BuildInfoPanelEntry : GalleryEntry
 
     public sealed override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
     [
-        .. new[] { 1001, 1003, 1014, 1101, 1301, 1406, 1601 }.Select(building => ($"Upgrade {building}", (Action)(() => shown.Get<DraskBuildInfoScript>()!.SetDisplay(building, isUpgrade: true)))),
+        .. new[] { 1001, 1003, 1014, 1101, 1301, 1406, 1601 }.Select(building =>
+            ($"Upgrade {building}", (Action)(() => shown.Get<DraskBuildInfoScript>()!.SetDisplay(building, isUpgrade: true)))),
     ];
 }
 
@@ -98,7 +99,8 @@ internal sealed class ElementShowWoodEntry : ElementShowPanelEntry
 
 internal sealed class ElementShowItemEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<ElementShowItemScript>()!.SetDisPlay(ElementFactory.GetInstance().ElementItem(203)!, isEnd: false);
+    public override void Fill(SceneObject shown) =>
+        shown.Get<ElementShowItemScript>()!.SetDisPlay(ElementFactory.GetInstance().ElementItem(203)!, isEnd: false);
 }
 
 internal sealed class ElementForConditionsEntry : GalleryEntry

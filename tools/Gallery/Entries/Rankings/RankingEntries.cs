@@ -145,7 +145,8 @@ internal sealed class DraskRankNumBerIcalListEntry : GalleryEntry
 
 internal class RankingListEntry : GalleryEntry
 {
-    private static readonly RankType[] Kinds = [RankType.enRankType_Fans, RankType.enRankType_Segment, RankType.enRankType_TeamSegment, RankType.enRankType_FightTeam];
+    private static readonly RankType[] Kinds =
+        [RankType.enRankType_Fans, RankType.enRankType_Segment, RankType.enRankType_TeamSegment, RankType.enRankType_FightTeam];
 
     protected virtual int Tab => 1;
 
@@ -175,7 +176,8 @@ internal sealed class SeasonRewardEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         var season = new CMD_SEASON_FINISH_SC { iCupBeforeSeason = 1560, iCup = 1050 };
-        season.awardList.AddRange([new() { iType = enAwardType.enAwardType_Prop, iId = 2, iVal = 115 }, new() { iType = enAwardType.enAwardType_Prop, iId = 12, iVal = 260 }]);
+        season.awardList.AddRange(
+            [new() { iType = enAwardType.enAwardType_Prop, iId = 2, iVal = 115 }, new() { iType = enAwardType.enAwardType_Prop, iId = 12, iVal = 260 }]);
         shown.Get<UISeasonSettlement>()!.Open(season);
     }
 }

@@ -98,7 +98,10 @@ internal sealed class RoomSeatsTalkEntry : RoomSeatsEntry
     private static void Say(string name, string text, int head) => Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new()
     {
         iCmd = GAMECMD.CMD_ROOM_CHAT_NOTICE,
-        scRoomChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_Room, strChatSend = text, strSendUserUUID = name, iSendName = name, iSendHeadID = head },
+        scRoomChatNotice = new()
+        {
+            iChatChannel = ChatChannelType.en_ChatChannel_Room, strChatSend = text, strSendUserUUID = name, iSendName = name, iSendHeadID = head,
+        },
     });
 }
 

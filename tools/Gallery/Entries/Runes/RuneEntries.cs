@@ -22,7 +22,9 @@ internal static class SampleRunes
                 page.stRunePageInfoDetailList.Add(new()
                 {
                     iRuneSlotId = slot,
-                    iRuneEquipItemId = RuneRules.IsScience(id) ? slot switch { 1 => science + 3, 2 => 0, _ => science + 10 } : slot switch { 1 => 4, 2 => 8, 3 => 12, _ => 0 },
+                    iRuneEquipItemId = RuneRules.IsScience(id)
+                        ? slot switch { 1 => science + 3, 2 => 0, _ => science + 10 }
+                        : slot switch { 1 => 4, 2 => 8, 3 => 12, _ => 0 },
                 });
             }
 

@@ -50,7 +50,8 @@ internal sealed class ItemSrcBoxEntry : GalleryEntry
 internal sealed class PimmShowMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) =>
-        shown.Get<PimmShowMessageScript>()!.Open("Up so late?", "With a song it would chop wood twice as fast for an hour.", 2021, _ => PimmShowMessageSgl.Hidden());
+        shown.Get<PimmShowMessageScript>()!.Open(
+            "Up so late?", "With a song it would chop wood twice as fast for an hour.", 2021, _ => PimmShowMessageSgl.Hidden());
 }
 
 internal sealed class NoticeBoxPanelEntry : GalleryEntry

@@ -28,7 +28,10 @@ internal sealed class BagMessageBoxEntry : GalleryEntry
     public override void Fill(SceneObject shown) => Show(shown, ShopItemInfo.OfBag(Egg, 5), isBuy: false);
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
-        [("To buy", () => Show(shown, PimmShopItemScript.GoodOf(Potions), isBuy: true)), ("Another thing", () => Show(shown, ShopItemInfo.OfBag(Chips, 5), isBuy: false))];
+    [
+        ("To buy", () => Show(shown, PimmShopItemScript.GoodOf(Potions), isBuy: true)),
+        ("Another thing", () => Show(shown, ShopItemInfo.OfBag(Chips, 5), isBuy: false)),
+    ];
 
     private static void Show(SceneObject shown, ShopItemInfo thing, bool isBuy)
     {
@@ -123,7 +126,8 @@ internal sealed class PimmStoreEntry : GalleryEntry
         shown.Get<PimmStoreScript>()!.SetDisplay(page);
         var offers = Gifts.Select((gift, place) => new StoreItem
         {
-            strProductID = gift, iType = place < 1 ? enStoreType.enStoreType_LimitTimeGift : enStoreType.enStoreType_LimitCount, iRemaindSec = place < 1 ? 7000 : 0,
+            strProductID = gift, iType = place < 1 ? enStoreType.enStoreType_LimitTimeGift : enStoreType.enStoreType_LimitCount,
+            iRemaindSec = place < 1 ? 7000 : 0,
         });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(page > 0 ? [.. offers] : []));
         shown.Get<PimmStoreScript>()!.OnTab(page);

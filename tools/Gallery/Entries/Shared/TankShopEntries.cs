@@ -22,7 +22,8 @@ internal static class SampleGoods
         })
         {
             var reply = new CMD_QUERY_SHOP_SC { iType = (int)type };
-            reply.szGoodList.AddRange(ShopFactory.GetInstance().GetAllShopItemList().Where(row => row.mItemType == (int)type && row.mbBuy != 0).Select((row, place) => new GoodInfo
+            var rows = ShopFactory.GetInstance().GetAllShopItemList().Where(row => row.mItemType == (int)type && row.mbBuy != 0);
+            reply.szGoodList.AddRange(rows.Select((row, place) => new GoodInfo
             {
                 iId = row.mID, bIsNew = place == 1, iRemaindSec = place == 2 ? 200_000 : 0, discount = place == 3 ? 0.8f : 0,
             }));

@@ -22,15 +22,18 @@ internal class Social2Entry : GalleryEntry
         Answer(Names.Length);
     }
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Nobody", () => Answer(0)), ("Pages", () => Answer(Names.Length, pages: 12))];
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("Nobody", () => Answer(0)), ("Pages", () => Answer(Names.Length, pages: 12))];
 
     private static void Answer(int count, int pages = 1)
     {
         var reply = new CMD_QUERY_FOLLOW_SC { iType = RelationType.en_RelationType_Follow, iTotalPage = pages };
-        reply.szNavList.AddRange([new() { iType = (RelationType)1, iNum = count }, new() { iType = (RelationType)2, iNum = 12 }, new() { iType = (RelationType)4, iNum = 3 }]);
+        reply.szNavList.AddRange(
+            [new() { iType = (RelationType)1, iNum = count }, new() { iType = (RelationType)2, iNum = 12 }, new() { iType = (RelationType)4, iNum = 3 }]);
         reply.szList.AddRange(Names.Take(count).Select((name, place) => new RelationUnit
         {
-            strUUID = $"{place}", strName = name, iHeadId = place, iState = place % 3, accountSegmentInfo = new() { iPlayerLevel = 3 * place + 1, iCup = 700 - 90 * place },
+            strUUID = $"{place}", strName = name, iHeadId = place, iState = place % 3,
+            accountSegmentInfo = new() { iPlayerLevel = 3 * place + 1, iCup = 700 - 90 * place },
         }));
         var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
         players.mFightFriendItemDic["1"] = new();
@@ -59,7 +62,11 @@ internal sealed class PlayerInfoEntry : GalleryEntry
             shown.Get<UIPlayerInfo>()!.HandleTabEvent(1);
             var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC();
             reply.szAchievementList.AddRange(
-                [new() { iAchievementID = 101, iCurProgress = 3, bGetReward = true }, new() { iAchievementID = 202, iCurProgress = 12 }, new() { iAchievementID = 301, iCurProgress = 10 }]);
+            [
+                new() { iAchievementID = 101, iCurProgress = 3, bGetReward = true },
+                new() { iAchievementID = 202, iCurProgress = 12 },
+                new() { iAchievementID = 301, iCurProgress = 10 },
+            ]);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(reply));
             UINetTipsSgl.Hidden();
         }),
@@ -119,12 +126,14 @@ internal sealed class DraskInvitationEntry : GalleryEntry
         for (var i = 1; i <= 4; i++)
         {
             GlobalEventManager.GetInstance().SetEvent(
-                GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(null, new() { mUUID = $"{i}", mPortraitID = i, mPlayerLevel = 8 * i }, 0));
+                GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
+                new EventArgs_PlayerInfoRefreshInfo(null, new() { mUUID = $"{i}", mPortraitID = i, mPlayerLevel = 8 * i }, 0));
         }
 
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = enAchievementItemType.enAchievementItemType_Invitation };
         reply.szAchievementList.AddRange(
-            new[] { 10101, 10201, 10301, 10401 }.Select((id, place) => new AchievementItem { iAchievementID = id, iCurProgress = 2 - place, iGetRewardCount = 3 - place }));
+            new[] { 10101, 10201, 10301, 10401 }.Select((id, place) =>
+                new AchievementItem { iAchievementID = id, iCurProgress = 2 - place, iGetRewardCount = 3 - place }));
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(reply));
         UINetTipsSgl.Hidden();
     }

@@ -23,8 +23,11 @@ internal class DraskTaskEntry : GalleryEntry
         Tell(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, new EventArgs_PlayerDailyTaskQueue(Tasks()));
         Tell(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, new EventArgs_SevenDayQuery(Days()));
         Tell(GlobalEventDef.EVENT_DAYTASK_REDPOINT, new EventArgs_DayTaskRedPoint(enTypeDraskTaskTab.enTypeDraskTaskTab_Activity, RedTipType.RedTipType_None));
-        Tell(GlobalEventDef.EVENT_DAYTASK_REDPOINT, new EventArgs_DayTaskRedPoint(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, Dot(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask)));
-        Tell(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, new EventArgs_AchievementeRed(new() { bIsRed = Page == enTypeDraskTaskTab.enTypeDraskTaskTab_Achievement }));
+        Tell(
+            GlobalEventDef.EVENT_DAYTASK_REDPOINT,
+            new EventArgs_DayTaskRedPoint(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, Dot(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask)));
+        Tell(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, new EventArgs_AchievementeRed(
+            new() { bIsRed = Page == enTypeDraskTaskTab.enTypeDraskTaskTab_Achievement }));
         Tell(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(Goals()));
         UINetTipsSgl.Hidden();
 
@@ -47,8 +50,10 @@ internal class DraskTaskEntry : GalleryEntry
     private static CMD_DAY_TASK_REQ_SC Tasks()
     {
         var reply = new CMD_DAY_TASK_REQ_SC();
-        (int Task, int Done, int Status)[] tasks = [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (16, 1, 2), (12, 0, 2), (31, 4, 2), (41, 68, 2), (42, 30, 1)];
-        reply.stTaskDataList.AddRange(tasks.Select(task => new DayTaskData { iTaskID = task.Task, iCurGoal = task.Done, iGetRewardStatus = (GetRewardStatus)task.Status }));
+        (int Task, int Done, int Status)[] tasks =
+            [(1, 1, 3), (2, 3, 1), (3, 2, 2), (4, 0, 2), (5, 2, 3), (8, 1, 2), (9, 1, 1), (16, 1, 2), (12, 0, 2), (31, 4, 2), (41, 68, 2), (42, 30, 1)];
+        reply.stTaskDataList.AddRange(tasks.Select(task =>
+            new DayTaskData { iTaskID = task.Task, iCurGoal = task.Done, iGetRewardStatus = (GetRewardStatus)task.Status }));
         return reply;
     }
 
@@ -63,7 +68,8 @@ internal class DraskTaskEntry : GalleryEntry
     {
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC();
         (int Goal, int Done)[] goals = [(102, 5), (202, 25), (302, 40), (401, 2), (505, 100)];
-        reply.szAchievementList.AddRange(goals.Select(goal => new AchievementItem { iAchievementID = goal.Goal, iCurProgress = goal.Done, bGetReward = goal.Goal == 505 }));
+        reply.szAchievementList.AddRange(goals.Select(goal =>
+            new AchievementItem { iAchievementID = goal.Goal, iCurProgress = goal.Done, bGetReward = goal.Goal == 505 }));
         return reply;
     }
 }

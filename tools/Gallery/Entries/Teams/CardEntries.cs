@@ -21,7 +21,8 @@ internal sealed class PlayerSampleInfoEntry : GalleryEntry
     {
         var reply = SampleClan.Person(2, TeamMemberRight.en_Right_Elder);
         reply.lstDefenseTankListCommander.AddRange(
-            reply.szTankList.Skip(2).Take(3).Select((hero, place) => new TankInfoCommander { iTankID = hero.iTankID, iTankUUID = EntryId.Of(place + 2, hero.iTankID) }));
+            reply.szTankList.Skip(2).Take(3).Select((hero, place) =>
+                new TankInfoCommander { iTankID = hero.iTankID, iTankUUID = EntryId.Of(place + 2, hero.iTankID) }));
         shown.Get<Pimm_PlayerSampleInfoScript>()!.Open(reply.actorBaseInfo!.strUUID, shown, mode);
         SampleClan.Hear(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = reply });
     }

@@ -49,7 +49,8 @@ internal sealed class FightTeamSampleInfoEntry : GalleryEntry
             iCmd = GAMECMD.CMD_TEAM_GET_TEAMINFO,
             scGetTeamInfo = new()
             {
-                strTeamUUID = "dogs", strTeamName = "Salty Dogs", iTeamFlagID = 2, iTeamLevel = 4, iMemberCount = 12, iMemberMaxCount = 25, strTeamUIDCode = "DOGS17",
+                strTeamUUID = "dogs", strTeamName = "Salty Dogs", iTeamFlagID = 2, iTeamLevel = 4,
+                iMemberCount = 12, iMemberMaxCount = 25, strTeamUIDCode = "DOGS17",
                 strTeamNotice = "We bark, we bite, we bring cake.", iTeamActivity = 340, iTeamCupNum = 900,
             },
         });
@@ -123,7 +124,8 @@ internal sealed class BossDemageInfoEntry : GalleryEntry
         var reply = new CMD_RANK_TEAM_SC { iPVEID = 5001, strTeamUUID = SampleClan.UUID };
         reply.szRankList.AddRange(Enumerable.Range(0, 8).Select(i => new RankPlayerInfo
         {
-            strUUID = i == 4 ? player.mUUID : $"person{i}", strName = SampleClan.Name(i), iHeadID = 1 + i, iPlayerLV = 20 - i, iDamageValue = 84000 / (i + 1), iDuration = (uint)(i * 1900),
+            strUUID = i == 4 ? player.mUUID : $"person{i}", strName = SampleClan.Name(i), iHeadID = 1 + i,
+            iPlayerLV = 20 - i, iDamageValue = 84000 / (i + 1), iDuration = (uint)(i * 1900),
         }));
         SampleClan.Hear(new() { iCmd = GAMECMD.CMD_RANK_TEAM, scRankTeam = reply });
         UINetTipsSgl.Hidden();
@@ -174,8 +176,16 @@ internal sealed class SocialMyClanEntry : SocialEntry
         shown.Get<DraskSocialScript>()!.OnClickTabMyClan();
         SampleClan.Join();
         var rooms = new CMD_TEAM_FIGHTTEAM_ROOMLIST_SC();
-        rooms.szTeamRoomList.Add(new() { iRoomID = 3, strRoomOwnerName = "Marigold", iNowMember = 1, iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Commander });
-        rooms.szTeamRoomList.Add(new() { iRoomID = 4, strRoomOwnerName = "Old Moss", iNowMember = 2, iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Team });
+        rooms.szTeamRoomList.Add(new()
+        {
+            iRoomID = 3, strRoomOwnerName = "Marigold", iNowMember = 1,
+            iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Commander,
+        });
+        rooms.szTeamRoomList.Add(new()
+        {
+            iRoomID = 4, strRoomOwnerName = "Old Moss", iNowMember = 2,
+            iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Team,
+        });
         SampleClan.Hear(new() { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST, scTeamRoomList = rooms });
         UINetTipsSgl.Hidden();
     }
@@ -270,7 +280,8 @@ internal sealed class FightTeamOrderEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         SampleClan.Join();
-        shown.Get<FightTeamOrder>()!.Open(new() { strName = "Rosie", iHeadID = 2, iMemberRight = TeamMemberRight.en_Right_ViceCaptain, iSegment = 2, iTeamSegment = 1 }, shown);
+        shown.Get<FightTeamOrder>()!.Open(
+            new() { strName = "Rosie", iHeadID = 2, iMemberRight = TeamMemberRight.en_Right_ViceCaptain, iSegment = 2, iTeamSegment = 1 }, shown);
     }
 }
 
@@ -299,13 +310,21 @@ internal sealed class GroupInvitationListEntry : GalleryEntry
 internal sealed class FTGroupInvatationMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIFTGroupInvitationMessageBoxScript>()!.Open(
-        new() { mTitle = "Clan invitation", mPlayerName = "Marigold", strInvitationDes = "wants you in the clan's team.", mHeadID = 4, mDanID = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in" }, null);
+        new()
+        {
+            mTitle = "Clan invitation", mPlayerName = "Marigold", strInvitationDes = "wants you in the clan's team.",
+            mHeadID = 4, mDanID = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in",
+        }, null);
 }
 
 internal sealed class InvatationMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIInvatationMessageBoxScript>()!.Open(
-        new() { mTitle = "Come and join: Team battle", mContent = "Marigold", mHeadID = 4, mRank = 2, mRankStar = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in" }, null);
+        new()
+        {
+            mTitle = "Come and join: Team battle", mContent = "Marigold", mHeadID = 4,
+            mRank = 2, mRankStar = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in",
+        }, null);
 }
 
 internal sealed class GetFocusBoxEntry : GalleryEntry

@@ -13,7 +13,8 @@ internal static class SampleClan
 
     private static readonly int[] Skins = [1, 3, 13, 19, 26, 5, 14, 28, 10, 16];
 
-    private static readonly string[] Names = ["Marigold", "Rosie", "Old Barnacle", "Tim", "Pepper", "Captain Custard", "Moss", "Wilhelmina", "Ink", "Sir Reginald"];
+    private static readonly string[] Names =
+        ["Marigold", "Rosie", "Old Barnacle", "Tim", "Pepper", "Captain Custard", "Moss", "Wilhelmina", "Ink", "Sir Reginald"];
     private static readonly string[] Clans = ["Otters", "Salty Dogs", "The Late Ones", "Pancake Fleet", "Moss & Co", "Tidepool", "Nine Lives", "Anchors Away"];
 
     public static string Name(int person) => Names[person % Names.Length];
@@ -76,7 +77,13 @@ internal static class SampleClan
     public static IEnumerable<TeamMember> Everybody(string player) => Enumerable.Range(0, Members).Select(i => new TeamMember
     {
         strUUID = i == 2 && player.Length > 0 ? player : $"person{i}", strName = Name(i), iHeadID = 1 + i % 12, iPlayerLevel = 10 + i,
-        iMemberRight = i switch { 5 => TeamMemberRight.en_Right_Captain, 1 or 3 => TeamMemberRight.en_Right_ViceCaptain, 4 => TeamMemberRight.en_Right_Elder, _ => TeamMemberRight.en_Right_Member },
+        iMemberRight = i switch
+        {
+            5 => TeamMemberRight.en_Right_Captain,
+            1 or 3 => TeamMemberRight.en_Right_ViceCaptain,
+            4 => TeamMemberRight.en_Right_Elder,
+            _ => TeamMemberRight.en_Right_Member,
+        },
         iTotalContribution = 900 - 70 * i, iWeekContribution = 90 - 7 * i, bOnline = 1 + i % 3, iOnLineTime = 4000 * i, iCupNum = 100 + 10 * i, iCrownNum = i,
         iSegment = 1 + i % 5, iTeamSegment = 1 + i % 4, iSex = (enSex)(i % 2), bDirector = i == 4,
     });
@@ -84,7 +91,11 @@ internal static class SampleClan
     public static void HearGroups(string player)
     {
         var group = new TeamGroup { strGroupID = "group", strDirectorUUID = player, strDirectorName = "Rosie" };
-        group.stTeamGroupMember.AddRange([new() { strUUID = "person3", strName = Name(3), iHeadID = 4, iState = 2 }, new() { strUUID = player, strName = "Rosie", iHeadID = 3, iState = 1 }]);
+        group.stTeamGroupMember.AddRange(
+        [
+            new() { strUUID = "person3", strName = Name(3), iHeadID = 4, iState = 2 },
+            new() { strUUID = player, strName = "Rosie", iHeadID = 3, iState = 1 },
+        ]);
         var reply = new CMD_TEAM_GET_GROUPLIST_SC();
         reply.stTeamGroup.Add(group);
         Hear(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, scGetTeamGroupList = reply });
@@ -92,7 +103,8 @@ internal static class SampleClan
 
     public static IEnumerable<TeamListInfo> All => Clans.Select((name, i) => new TeamListInfo
     {
-        strTeamUUID = name, strTeamName = name, iSeasonCupNum = 1600 - 130 * i, iTeamFlagID = 1 + i, iTeamMemberCount = 6 + i, iTeamMaxMemberCount = 10 + 5 * (i / 3),
+        strTeamUUID = name, strTeamName = name, iSeasonCupNum = 1600 - 130 * i,
+        iTeamFlagID = 1 + i, iTeamMemberCount = 6 + i, iTeamMaxMemberCount = 10 + 5 * (i / 3),
         iApplyTime = i == 2 ? 30 : 0, iTeamType = i == 2 ? em_team_type.em_team_type_aprove : em_team_type.em_team_type_open,
     });
 
@@ -108,7 +120,8 @@ internal static class SampleClan
         var reply = new CMD_TEAM_GET_APPLY_LIST_SC();
         reply.stApplyList.AddRange(Enumerable.Range(6, 4).Select(i => new TeamApplyInfo
         {
-            strName = Name(i), strUUID = $"person{i}", iHead = i, iLastApplyTime = 900 * i, iCup = 20 * i, iSegment = 1 + i % 5, iTeamSegment = 1 + i % 4, iSex = (enSex)(i % 2),
+            strName = Name(i), strUUID = $"person{i}", iHead = i, iLastApplyTime = 900 * i,
+            iCup = 20 * i, iSegment = 1 + i % 5, iTeamSegment = 1 + i % 4, iSex = (enSex)(i % 2),
         }));
         Hear(new() { iCmd = GAMECMD.CMD_TEAM_GET_APPLY_LIST, scGetApplyList = reply });
     }

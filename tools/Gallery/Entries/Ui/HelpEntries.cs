@@ -7,7 +7,8 @@ internal sealed class GameDescribeEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<HelpInforScript>()!.SetDisplay(
         "The arena",
-        string.Join("\n\n", Enumerable.Repeat("Three heroes enter, and the best of them leave with a cup. Fights are quick, and nobody minds a second try.", 6)));
+        string.Join("\n\n", Enumerable.Repeat(
+            "Three heroes enter, and the best of them leave with a cup. Fights are quick, and nobody minds a second try.", 6)));
 }
 
 internal sealed class HelpBoxEntry : GalleryEntry

@@ -30,7 +30,8 @@ internal sealed class JumpNumEntry : GalleryEntry
         {
             for (var i = 0; i < Kinds.Length; i++)
             {
-                JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(Kinds[i].Type, Kinds[i].Text, new Vector3((i - (Kinds.Length - 1) / 2f) * Gap, 0, 0), 0, 1));
+                JumpNumManager.GetInstance().PlayJumpNum(
+                    new JumpNumData(Kinds[i].Type, Kinds[i].Text, new Vector3((i - (Kinds.Length - 1) / 2f) * Gap, 0, 0), 0, 1));
             }
         }
     }

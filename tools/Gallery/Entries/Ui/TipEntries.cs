@@ -24,5 +24,6 @@ internal sealed class NetTipsEntry : GalleryEntry
 internal sealed class TipsEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) =>
-        shown.Get<UINormalTips>()!.Open("Tanks drive by the stick or the keys and shoot by themselves as soon as somebody comes into range.\n\nCapture the flag in the middle, or keep the others from it until the time is up.");
+        shown.Get<UINormalTips>()!.Open("Tanks drive by the stick or the keys and shoot by themselves as soon as somebody comes into range.\n\n"
+            + "Capture the flag in the middle, or keep the others from it until the time is up.");
 }
