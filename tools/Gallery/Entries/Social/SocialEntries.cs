@@ -79,7 +79,7 @@ internal sealed class PlayerInfoEntry : GalleryEntry
         shown.Get<UIPlayerInfo>()!.Open(uuid, false);
         var player = new PlayInfoData
         {
-            mUUID = uuid, mName = "Old Moss", mPortraitID = 7, mPlayerLevel = 23, mCurPlayerExp = 900, mSegmentID = 4, mSegmentStars = 2, mTeamSegmentID = 2,
+            mUUID = uuid, mName = "Old Moss", mPortraitID = 7, mPlayerLevel = 23, mCurPlayerExp = 400, mSegmentID = 4, mSegmentStars = 2, mTeamSegmentID = 2,
             mCapNum = 1240, mKillNum = 214, mDeadNum = 96, mFocusNum = 12, mFanNum = 388, mSignature = "Waters the roof. Twice.", mLastOnLineDsc = 5000,
         };
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(null, player, 0));
