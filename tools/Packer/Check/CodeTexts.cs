@@ -25,11 +25,11 @@ internal static partial class CodeTexts
     /// <summary>enLanguage.KEY_YES, (enLanguage)1, GetText(1), Format(Copied, ...), Warn(isFull ? NoRoom : NotYet).</summary>
     [GeneratedRegex("""
         \benLanguage\.(?<name>KEY_\w+) | \(enLanguage\)(?<name>\d+) |
-        \b(?:GetText|Format|Warn|GoodNews)\((?:[^(),?]*\?\s)?(?<name>\w+)(?:\s:\s(?<name>\w+))?[,)]
+        \b(?:GetText|Format|Warn|GoodNews)\(\s*(?:[^(),?]*\?\s)?(?<name>\w+)(?:\s+:\s(?<name>\w+))?[,)]
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Uses();
 
     /// <summary>const int NoRoom = 382, NotYet = 1814;</summary>
-    [GeneratedRegex("""\bconst int (?:(?<name>\w+) = (?<id>\d+)(?:, |;))+""")]
+    [GeneratedRegex("""\bconst int (?:(?<name>\w+) = (?<id>\d+)(?:,\s+|;))+""")]
     private static partial Regex Constants();
 }
