@@ -110,14 +110,10 @@ public sealed class ClockTests : IAsyncDisposable
 
             case "chat":
                 _friend.Dispose();
-                while (Ask(new()
-                {
-                    iCmd = GAMECMD.CMD_QUERY_PLAYERINFO,
-                    csPlayerInfo = new() { strUUID = _friend.Account },
-                }).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
-                {
-                    // The server hasn't seen yet that she has gone.
-                }
+
+                // The server doesn't see at once that she has gone.
+                var look = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _friend.Account } };
+                Assert.True(SpinWait.SpinUntil(() => Ask(look).scPlayerInfo!.actorBaseInfo!.iLastLoginSec != 0, LongWait.Time));
 
                 While(ahead, () => Ask(new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = _friend.Account, strContent = "Hello" } }));
                 _friend = Return(_friend);
