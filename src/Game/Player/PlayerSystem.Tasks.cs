@@ -9,7 +9,7 @@ public sealed partial class PlayerSystem
     public static bool IsOf(CMD_PLAYERINFO_ACHIEVEMENT_SC reply, string? player) => reply.strPlayerUUID.Length == 0 || reply.strPlayerUUID == player;
 
     /// <summary>All goals of the kind that was asked for, in the order of their table, also those of which the reply says nothing.</summary>
-    public static List<AchievementItem> AllOf(CMD_PLAYERINFO_ACHIEVEMENT_SC reply) =>
+    public static List<AchievementItem> GoalsOf(CMD_PLAYERINFO_ACHIEVEMENT_SC reply) =>
         PlayerFactory.GetInstance().GetAchievementItemByType((int)reply.iAchievementItemType).ConvertAll(row =>
             reply.szAchievementList.FindLast(known => known.iAchievementID == row.mAchievementID)
             ?? new() { iAchievementID = row.mAchievementID, iAchievementItemType = reply.iAchievementItemType });

@@ -51,7 +51,7 @@ public sealed class DraskLevelLineScript : Component
             return;
         }
 
-        mAchievementList = PlayerSystem.AllOf(reply);
+        mAchievementList = PlayerSystem.GoalsOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
         var reached = mAchievementList.Count(goal => GoalOf(goal) <= (Player?.GetPlayInfoData()?.mPlayerLevel ?? 1));
         if (!_isPlaced && reached > LevelsInSight / 2)

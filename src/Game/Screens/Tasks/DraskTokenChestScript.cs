@@ -103,7 +103,7 @@ public sealed class DraskTokenChestScript : Component
             return;
         }
 
-        mAchievementList = PlayerSystem.AllOf(reply);
+        mAchievementList = PlayerSystem.GoalsOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
         if (!_isPlaced && Player?.GetPlayInfoData() is { mTokenChestLevel: > LevelsInSight / 2 and var level })
         {
