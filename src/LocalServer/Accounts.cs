@@ -12,7 +12,7 @@ internal sealed partial class Accounts : IDisposable
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
 
-    /// <summary>How much of it nobody can fill with things: a player's days and progress need a little room, whatever he owns.</summary>
+    /// <summary>How much of <see cref="MaxAssetsSize"/> nobody can fill with things: days and progress need a little room, whatever a player owns.</summary>
     private const int KeptForProgress = 500;
 
     /// <summary>Another program works with the file.</summary>
@@ -194,7 +194,7 @@ internal sealed partial class Accounts : IDisposable
         return true;
     }
 
-    /// <summary>As <see cref="Book"/>, for what is written into the record itself.</summary>
+    /// <summary>As <see cref="Book"/>, for changes that need nothing but the account itself.</summary>
     public void Change(string id, Action<Account> change) => Book(id, holding => change(holding.Account));
 
     /// <summary>

@@ -136,7 +136,7 @@ internal static class SmallTables
 
     private static byte[]? Pack(string name) => Csv.TryGetValue(name, out var csv) ? TableInfo.All[name].Pack(csv, name) : null;
 
-    /// <summary>The same rows for the game.</summary>
+    /// <summary>The tables for the game.</summary>
     public sealed class Bundle : IAssetStore
     {
         public IReadOnlyCollection<string> Names => [.. TableInfo.All.Keys.Select(name => "tables/" + name)];

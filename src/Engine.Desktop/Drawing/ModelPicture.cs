@@ -21,7 +21,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
     /// <summary>In pixels of the window. What moves less isn't seen, as edges have two steps in a pixel.</summary>
     private const float Unseen = 0.5f;
 
-    /// <summary>The same between two frames of the game: what is slow looks smooth 30 times a second.</summary>
+    /// <summary>As <see cref="Unseen"/>, between two frames of the game: what is slow looks smooth 30 times a second.</summary>
     private const float UnseenBetweenFrames = 1;
 
     /// <summary>Room around the models, as a part of their size, so that they can breathe without another frame.</summary>

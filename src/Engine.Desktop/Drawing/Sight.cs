@@ -30,7 +30,7 @@ internal readonly record struct Sight(
     public static Sight FromFront(Matrix4x4 matrix) => new(
         new View(matrix), Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, Layers.All, OverShoulder);
 
-    /// <summary>The same for models that stand <see cref="Outdoors"/>.</summary>
+    /// <summary>Seen straight from the front, for models that stand <see cref="Outdoors"/>.</summary>
     /// <param name="ground">Where their ground is.</param>
     public static Sight FromFront(Matrix4x4 matrix, Matrix4x4 ground)
     {

@@ -51,7 +51,7 @@ public sealed class Mesh : Asset
 
     public Vector3 Size { get; }
 
-    /// <summary>The same with all triangles the other way round: what a mirrored model needs to keep its outside.</summary>
+    /// <summary>The mesh with all triangles the other way round: what a mirrored model needs to keep its outside.</summary>
     public Mesh InsideOut
     {
         get

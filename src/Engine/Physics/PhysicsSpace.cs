@@ -36,7 +36,7 @@ public sealed class PhysicsSpace
         return found;
     }
 
-    /// <summary>The same into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
+    /// <summary>Puts the colliders that overlap a solid into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
     public void Overlap(in Solid solid, List<Collider> found, int mask = Layers.World)
     {
         found.Clear();
@@ -79,7 +79,7 @@ public sealed class PhysicsSpace
         return hits;
     }
 
-    /// <summary>The same into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
+    /// <summary>Puts everything that a solid meets on its way into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
     public void CastAll(in Solid solid, Vector3 direction, List<Hit> hits, float distance = float.PositiveInfinity, int mask = Layers.World)
     {
         hits.Clear();

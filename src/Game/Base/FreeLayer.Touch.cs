@@ -15,7 +15,7 @@ public sealed partial class FreeLayer
     /// <summary>A creature hangs below the finger, so that one sees where it will land.</summary>
     private static readonly Vector3 Below = new(0, 0.4f, 0);
 
-    /// <summary>How far in front of a block it is carried, so that no roof hides it.</summary>
+    /// <summary>How far in front of a block a creature is carried, so that no roof hides it.</summary>
     private const float BeforeRoofs = 3;
 
     private bool m_bDrag;

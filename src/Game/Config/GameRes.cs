@@ -26,7 +26,7 @@ public sealed class GameRes : ZqSingleton<GameRes>
     public static IReadOnlyDictionary<int, TRow> GetData<TRow>(string? strTableName = null)
         where TRow : class, new() => Tables.Rows<TRow>(strTableName);
 
-    /// <summary>The same for a row class that is only known while the program runs. Its values are a list too.</summary>
+    /// <summary>The rows of a class that is only known while the program runs, by key. The values are a list, too.</summary>
     public static IDictionary GetData(Type type) => Tables.Rows(type);
 
     /// <summary>Reads what nobody has asked for yet.</summary>

@@ -90,7 +90,7 @@ public static class GameToolHeroes
             return CalculateFightValue(tankItemInfo.GetRole_Property_List(), tankItemInfo);
         }
 
-        /// <summary>The same for a hero as the game gives it, at some level.</summary>
+        /// <summary>What a hero is worth as the game gives it, at some level and with further properties.</summary>
         public static int RobotFightValue(int iRoleID, int iLevel, params IEnumerable<string> strAdditionalValue) =>
             TankFactory.GetInstance().GetTankItem(iRoleID) is { } row
                 ? RobotFightValue(new TankItemInfo { mTankID = iRoleID, iCurQuilty = row.mQuilty, iHealthLv = iLevel }, strAdditionalValue)

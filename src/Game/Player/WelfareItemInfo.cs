@@ -53,7 +53,7 @@ public sealed class WelfareItemInfo
 
     public int mCnt { get; }
 
-    /// <summary>The same, as other rewards say it.</summary>
+    /// <summary>What it gives, as other rewards say it.</summary>
     public AwardUnit Gain => mType switch
     {
         0 => new() { iType = enAwardType.enAwardType_Item, iId = mID, iVal = mCnt },

@@ -25,7 +25,7 @@ internal sealed class Profile(Services services)
             : new() { scSetProfile = new() { iResult = 1 } };
     }
 
-    /// <summary>The same without the country, which stays.</summary>
+    /// <summary>Changes the profile but for the country, which stays.</summary>
     [Answers(GAMECMD.CMD_CHG_PLAYERINFO)]
     public SCMessage? ChangeProfile(Connection connection, CSMessage request)
     {

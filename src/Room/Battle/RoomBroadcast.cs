@@ -38,7 +38,7 @@ internal sealed class RoomBroadcast(TankGame game)
         Spare<List<HEntity>>.Return(receivers);
     }
 
-    /// <summary>The same for a binary record.</summary>
+    /// <summary>A binary record, to all players and onlookers.</summary>
     public void Send(IReadOnlySet<HEntity> exclude, byte[] pBuff, int iLen)
     {
         foreach (var player in game.Players.m_playerList.Values)

@@ -24,7 +24,7 @@ internal abstract class BuffCondition_Base(bool isEnd)
         Watch(timers);
     }
 
-    /// <summary>The same for another carrier.</summary>
+    /// <summary>The condition anew, for another carrier.</summary>
     public abstract BuffCondition_Base clone();
 
     public virtual void Dispose()

@@ -24,7 +24,7 @@ internal sealed class BattleRecording
         _said.lstReplayMsg.Add(new protoReplayMsg { iFrameCount = tick, strMsgPack = message.ToArray() });
     }
 
-    /// <summary>The same for a binary record. The flight of bullets follows from where they appear.</summary>
+    /// <summary>Adds a binary record. The flight of bullets follows from where they appear.</summary>
     public void Add(int tick, ReadOnlySpan<byte> record)
     {
         if (BitConverter.ToInt32(record) != (int)GAMECMD.CMD_BULLET_MOVE)

@@ -127,7 +127,7 @@ public static class KnownNumbers
     /// <summary>The shop fills special shells and mines up to so many.</summary>
     public const int FullShells = 100;
 
-    /// <summary>How many a player can take to a battle.</summary>
+    /// <summary>How many mines a player can take to a battle.</summary>
     public const int MinesInBattle = 3;
 
     /// <summary>Lines of a chat that are kept.</summary>

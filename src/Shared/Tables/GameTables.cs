@@ -40,7 +40,7 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
         return (IReadOnlyDictionary<int, TRow>)table.Value;
     }
 
-    /// <summary>The same rows for a class that is only known while the program runs.</summary>
+    /// <summary>The rows of a class that is only known while the program runs, by key.</summary>
     public IDictionary Rows(Type row)
     {
         return (IDictionary)RowsOf.MakeGenericMethod(row).Invoke(this, [null])!;

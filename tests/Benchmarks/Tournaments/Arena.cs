@@ -53,7 +53,7 @@ internal sealed class Arena : IDisposable
         }
     }
 
-    /// <summary>The same, but the heroes of side 1 have what science and runes give, one kind after the other.</summary>
+    /// <summary>As <see cref="Run(string, int, int)"/>, but the heroes of side 1 have what science and runes give, one kind after the other.</summary>
     public static void RunStrengthened(string content, int first, int count)
     {
         using var arena = new Arena(content);

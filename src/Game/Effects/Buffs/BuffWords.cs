@@ -9,7 +9,7 @@ internal static class BuffWords
 {
     private const string Energy = "能量增加值", Stealth = "隐身", NoSkills = "禁止使用技能";
 
-    /// <summary>The same as values that a buff changes.</summary>
+    /// <summary>Stealth and the ban on skills, as values that a buff changes.</summary>
     private const string HiddenValue = "Hidden", SilentValue = "Silent";
 
     public static void Apply(int iBuffID, TankActor tankActor, bool bAdd)

@@ -53,7 +53,7 @@ public abstract record AdvanceRole
 
     public abstract bool Takes(AdvanceRole other);
 
-    /// <summary>The same after some steps, or before them.</summary>
+    /// <summary>What becomes of it after some steps, or what it was before them.</summary>
     public abstract AdvanceRole After(int steps);
 
     public abstract void ShowIn(PrepareHeroItemScript cell);

@@ -26,7 +26,7 @@ public sealed partial class Pimm_ArenaScript : Component
     public Label? mLabelLevel;
     public Label? mLabelFightValue;
 
-    /// <summary>The same on the defence button.</summary>
+    /// <summary>The fight value once more, on the defence button.</summary>
     public Label? mLabelFightValue2;
     public Label? mLabelRank;
     public Label? mLabelScore;

@@ -18,7 +18,7 @@ public sealed partial class HallGuide
 
     private const float UntilNextLook = 0.5f;
 
-    /// <summary>How often the guide looks for something to merge that isn't there. It may still be on its way.</summary>
+    /// <summary>How many times the guide looks for something to merge that isn't there. It may still be on its way.</summary>
     private const int MostLooks = 20;
 
     /// <summary>Both ends of a long way are to be seen, and neither below the counters.</summary>

@@ -197,7 +197,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
     }
 
-    /// <returns>The same as a cell of a table.</returns>
+    /// <returns>The price as a cell of a table.</returns>
     private string ShowPrice(Rows.ShopItem row, int bought)
     {
         var cost = "";

@@ -14,7 +14,7 @@ public enum PimmPlayerSampleInfoShowMode
     /// <summary>The player with the strongest heroes.</summary>
     PimmPlayerSampleInfoShowMode_Normal,
 
-    /// <summary>The same, and what the player may do with a member of the own clan.</summary>
+    /// <summary>The player with the strongest heroes, and what one may do with him as a member of the own clan.</summary>
     PimmPlayerSampleInfoShowMode_FightTeam,
 
     /// <summary>The player with the heroes who defend in the arena.</summary>

@@ -2,7 +2,7 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;
 
-/// <summary>The same box for questions in the heat of a battle: it has gone as soon as it is answered.</summary>
+/// <summary>The box of <see cref="UIMessageBoxSgl"/> for questions in the heat of a battle: it has gone as soon as it is answered.</summary>
 [Screen("AIMessageBox")]
 public sealed class UIAIMessageBoxSgl : OpenerSgl<UIAIMessageBoxSgl, UIMessageBoxScript>
 {

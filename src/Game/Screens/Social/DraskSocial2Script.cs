@@ -252,7 +252,7 @@ public sealed class DraskSocial2Sgl : ScreenSgl<DraskSocial2Sgl, DraskSocial2Scr
 {
     public void Open() => Show()?.SetDisplay(room: 0);
 
-    /// <summary>The same list, in which a player is invited with a touch.</summary>
+    /// <summary>The list as one in which a player is invited with a touch.</summary>
     public void OpenToInvite(int room, Func<string, bool> isInRoom) => ShowOnTop()?.SetDisplay(room, isInRoom);
 
     /// <summary>Others have come into the room or left it while the list is open.</summary>

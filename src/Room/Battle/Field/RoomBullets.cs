@@ -74,7 +74,7 @@ internal sealed class RoomBullets(TankGame game)
         }
     }
 
-    /// <summary>The same for whoever joins.</summary>
+    /// <summary>Describes a shell to whoever joins.</summary>
     public void fillBulletBaseInfo(HEntity hBullet, Shared.Protocol.BulletBaseInfo info)
     {
         if (Global.getEntityFromHandle(hBullet) is { } bullet)
@@ -307,6 +307,6 @@ internal sealed class RoomBullets(TankGame game)
     private readonly record struct Flight(HEntity Handle, IEntity Bullet, SceneObject Body, Vector3 Origin);
 
     /// <param name="Target">Null for a shield, or nothing.</param>
-    /// <param name="Struck">The same as clients are told: nothing for a wall.</param>
+    /// <param name="Struck">What was hit, as clients are told: nothing for a wall.</param>
     private readonly record struct End(HEntity Handle, IEntity? Target, HEntity? Struck, bool IsBullet, bool IsOutOfRange, bool HasHappened = false);
 }

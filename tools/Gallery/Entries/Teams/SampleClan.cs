@@ -39,7 +39,7 @@ internal static class SampleClan
     /// <summary>What the server would say.</summary>
     public static void Hear(SCMessage message) => PBNetworkWrapper.OnRecvLocalPackage(message);
 
-    /// <summary>The same as everybody may know it.</summary>
+    /// <summary>The clan as everybody may know it.</summary>
     public static void HearFacts() => Hear(new()
     {
         iCmd = GAMECMD.CMD_TEAM_GET_TEAMINFO,
