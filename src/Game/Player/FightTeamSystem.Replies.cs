@@ -81,12 +81,7 @@ public sealed partial class FightTeamSystem
                 if (mMemberTeamUUID == OwnTeam)
                 {
                     Refill(mMates, mTeamMember);
-
-                    // What was said before the list came has no ranks yet.
-                    foreach (var line in Sibling<PlayerSystem>().mFightChatItemData.Where(static line => line.memberRight == 0))
-                    {
-                        line.memberRight = mMates.Find(member => member.strUUID == line.strUUID)?.iMemberRight ?? 0;
-                    }
+                    Sibling<PlayerSystem>().AddRanks();
                 }
 
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST);

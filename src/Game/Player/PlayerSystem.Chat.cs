@@ -139,6 +139,15 @@ public sealed partial class PlayerSystem
         }
     }
 
+    /// <summary>Lines of the clan that came before its list of members have no ranks yet.</summary>
+    public void AddRanks()
+    {
+        foreach (var line in mFightChatItemData.Where(static line => line.memberRight == 0))
+        {
+            line.memberRight = RankOf(line.isSelf ? Profile.mUUID : line.strUUID);
+        }
+    }
+
     /// <summary>Notes what the player has just written to another one.</summary>
     public void AddOwnLine(string strUUID, ChatItemData line)
     {
@@ -199,9 +208,11 @@ public sealed partial class PlayerSystem
             strName = name,
             strUUID = isSelf ? "" : sender,
             iTime = time > 0 ? LocalTime(time) : Now,
-            memberRight = Sibling<FightTeamSystem>().mMates.Find(member => member.strUUID == sender)?.iMemberRight ?? 0,
+            memberRight = RankOf(sender),
         };
     }
+
+    private TeamMemberRight RankOf(string player) => Sibling<FightTeamSystem>().mMates.Find(member => member.strUUID == player)?.iMemberRight ?? 0;
 
     private void OnSystemMessage(CMD_SYSTEMMESSAGE_NOTICE_SC notice)
     {

@@ -87,11 +87,12 @@ public sealed class SocialTests : PlayerTest
     {
         Begin();
         Profile.mFightTeamUUID = "own";
-        var line = Hear("elder", "Early");
+        var (line, own) = (Hear("elder", "Early"), Hear("me", "System_1597"));
         var reply = new CMD_TEAM_GET_MEMBER_LIST_SC { strTeamUUID = "own" };
         reply.stTeamMembetList.Add(new() { strUUID = "elder", iMemberRight = TeamMemberRight.en_Right_Elder });
+        reply.stTeamMembetList.Add(new() { strUUID = "me", iMemberRight = TeamMemberRight.en_Right_Captain });
         Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = reply });
-        Assert.Equal(TeamMemberRight.en_Right_Elder, line.memberRight);
+        Assert.Equal((TeamMemberRight.en_Right_Elder, TeamMemberRight.en_Right_Captain), (line.memberRight, own.memberRight));
     }
 
     [Fact]
