@@ -246,15 +246,20 @@ public sealed class RoomTests : IAsyncDisposable
         // Of a battle on his own machine only he knows. He has as much time to answer as anybody, once he is home.
         using var soloist = Player("Thyme");
         stranger.Send(Invite(soloist.Account));
-        soloist.Send(new()
+        var fights = new CSMessage
         {
             iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
-            csAnswerFriendInvate = new() { iRoomID = soloist.Receive().scNotifyFriendInvate!.iRoomID, bFights = true, bRefused = true },
-        });
+            csAnswerFriendInvate = new() { bRefused = true, iLaterRoomID = soloist.Receive().scNotifyFriendInvate!.iRoomID },
+        };
+        soloist.Send(fights);
         Assert.Equal(ErrorCode.en_ErrorCode_FriendFights, stranger.Receive().scErrorMsg!.iErrorCode);
         _server.Time.Ahead += _server.Options.InvitationPatience;
         Assert.NotNull(Ask(stranger, new() { iCmd = GAMECMD.CMD_PING }).scPing);
         Ask(soloist, Home);
+
+        // Nobody is told so again and again.
+        soloist.Send(fights);
+        Ask(soloist, new() { iCmd = GAMECMD.CMD_PING });
         _server.Time.Ahead += _server.Options.InvitationPatience;
         Assert.Equal(ErrorCode.en_ErrorCode_FriendIsBusy, stranger.Receive().scErrorMsg!.iErrorCode);
 

@@ -113,6 +113,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                     // The routine that makes a room in this program is still at it, and ends by itself.
                     _load?.Stop();
                     _load = Run(BattleScenes.LoadSceneAsync(map));
+
+                    // Somebody may have asked while the player was still lining up.
+                    PutOff(Own.Profile?.mNotifyFriendInvatateData);
                 }
 
                 break;
@@ -138,23 +141,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });
                 break;
 
-            case GAMECMD.CMD_NOTIFY_FRIEND_INVIATE
-                when msg.scNotifyFriendInvate is { iRoomID: > 0, bIsOver: false } invitation && !UILogin.GetInstanceWithoutCreate().Exists():
-                // The server doesn't know of battles that this program plays.
-                PBNetworkWrapper.SendData2Server(
-                    new()
-                    {
-                        iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
-                        csAnswerFriendInvate = new()
-                        {
-                            iRoomID = invitation.iRoomID,
-                            strInviteFriendUID = invitation.strInviteFriendUID,
-                            bFights = true,
-                            // An older server knows only yes and no, and would take him out of his battle.
-                            bRefused = true,
-                        },
-                    },
-                    false);
+            // Whoever has just logged in is in the hall in a moment.
+            case GAMECMD.CMD_NOTIFY_FRIEND_INVIATE when !CurrentGame.Now.mFromLogo && !UILogin.GetInstanceWithoutCreate().Exists():
+                PutOff(msg.scNotifyFriendInvate);
                 break;
 
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
@@ -251,6 +240,18 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     {
         Stop();
         _way = Run(way);
+    }
+
+    /// <summary>The player answers after the battle. The server doesn't know of those that this program plays.</summary>
+    private static void PutOff(CMD_NOTIFY_FRIEND_INVIATE_SC? invitation)
+    {
+        if (invitation is { iRoomID: > 0, bIsOver: false })
+        {
+            // An older server hears a no to no room, which is nothing.
+            PBNetworkWrapper.SendData2Server(
+                new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { bRefused = true, iLaterRoomID = invitation.iRoomID } },
+                false);
+        }
     }
 
     /// <summary>The room that the player asked for is there. What happens in it, the player has chosen before.</summary>

@@ -198,13 +198,13 @@ internal sealed class Rooms(Services services)
     [Answers(GAMECMD.CMD_ANSWER_FRIEND_INVIATE)]
     public SCMessage? Accept(Connection connection, CSMessage request)
     {
-        var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
-        if (request.csAnswerFriendInvate is { bFights: true })
+        if (request.csAnswerFriendInvate is { iLaterRoomID: > 0 and var later })
         {
-            services.RoomInvitations.PutOff(room, connection.AccountId);
+            services.RoomInvitations.PutOff(services.Rooms.Find(later), connection.AccountId);
             return null;
         }
 
+        var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
         if (request.csAnswerFriendInvate is { bRefused: true })
         {
             services.RoomInvitations.Refuse(room, connection.AccountId);

@@ -74,14 +74,12 @@ internal sealed class RoomInvitations(Services services)
         }
     }
 
-    /// <summary>
-    /// Somebody can't read it yet, as he fights on his own machine. Only that knows, and says so when the invitation comes, not again and again.
-    /// </summary>
+    /// <summary>Somebody can't read it yet, as he fights on his own machine. Only that knows, and whoever has asked hears it once.</summary>
     public void PutOff(Room? room, string guest)
     {
-        if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation && invitation.Seen <= invitation.Asked + 1)
+        if (_open.Find(known => known.Room == room && known.Guest == guest) is { IsKept: true, IsPutOff: false, Seen: not null } invitation)
         {
-            invitation.Seen = null;
+            (invitation.IsPutOff, invitation.Seen) = (true, null);
             TellOfBattle(invitation);
         }
     }
@@ -115,7 +113,7 @@ internal sealed class RoomInvitations(Services services)
         services.After(services.Options.InvitationPatience, () =>
         {
             // Nobody waits for him once the battle has begun, or the room has gone.
-            if (!invitation.IsAnswered && invitation.Seen == seen && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
+            if (invitation.IsKept && invitation.Seen == seen && _open.Contains(invitation) && services.Rooms.Find(invitation.Room.Id) == invitation.Room)
             {
                 Free(invitation);
                 TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendIsBusy, services.Find(invitation.Guest)!);
@@ -233,5 +231,8 @@ internal sealed class RoomInvitations(Services services)
 
         /// <summary>Since when he isn't in a battle, and doesn't read its result; null as long as he is or does.</summary>
         public int? Seen { get; set; }
+
+        /// <summary>He has said himself that he fights.</summary>
+        public bool IsPutOff { get; set; }
     }
 }

@@ -450,14 +450,30 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
     }
 
-    [Fact]
-    public void Whoever_invites_somebody_who_practises_hears_at_once_that_he_fights()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_invites_somebody_who_practises_hears_at_once_that_he_fights(bool hasBegun)
     {
         using var friend = Begin();
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
-        CardLesson.Begin(hasWords: false);
-        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        if (hasBegun)
+        {
+            Practise();
+        }
+        else
+        {
+            // Whoever waits for an answer isn't disturbed.
+            UINetTipsSgl.Show();
+        }
+
         friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Until(() => Own.Profile!.mNotifyFriendInvatateData is not null);
+        if (!hasBegun)
+        {
+            Practise();
+        }
+
         Until(() => friend.Receive().scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_FriendFights, strErrorMsg: "Rosie" });
         Play("""
             click BtnExit
@@ -466,6 +482,12 @@ public sealed class RoomJourneyTests : JourneyTest
             click "Count me in"
             expect RoomSeats "Moss"
             """);
+
+        void Practise()
+        {
+            CardLesson.Begin(hasWords: false);
+            Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        }
     }
 
     [Theory]

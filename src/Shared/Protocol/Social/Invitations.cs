@@ -38,6 +38,6 @@ public sealed class CMD_ANSWER_FRIEND_INVIATE_CS : Extensible
     [ProtoMember(3, IsRequired = true)] public string strRoomOwnerUUID { get; set; } = "";
     /// <summary>The player doesn't come.</summary>
     [ProtoMember(480)] public bool bRefused { get; set; }
-    /// <summary>The player is in a battle, and answers after it, whatever <see cref="bRefused"/> says.</summary>
-    [ProtoMember(481)] public bool bFights { get; set; }
+    /// <summary>The player is in a battle, and answers after it whether he comes into this room. All else says nothing then.</summary>
+    [ProtoMember(481)] public int iLaterRoomID { get; set; }
 }
