@@ -608,9 +608,19 @@ public sealed class RoomTests : IAsyncDisposable
         friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Assert.Equal((-1, GAMECMD.CMD_SCENE_LOADFINISH), Hear(battle) is (var number, { } loaded) ? (number, loaded.iCmd) : default);
-        friend.Send(new() { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = "Go, Pepper!" } });
+        var cheer = new CSMessage { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = "Go, Pepper!" } };
+        friend.Send(cheer);
         Assert.Equal("Go, Pepper!", friend.Receive().scDanmuUpdate!.szMsgList[0].strMessage);
         Assert.Equal(0, friend.Receive().scSendDanmu!.iResult);
+
+        // What comes too fast comes back.
+        CMD_SEND_DANMU_SC answer;
+        do
+        {
+            answer = Ask(friend, cheer).scSendDanmu ?? friend.Receive().scSendDanmu!;
+        }
+        while (answer.iResult == 0);
+        Assert.Equal("Go, Pepper!", answer.strMsg);
         _guest.Send(Skill(7));
         Assert.Equal((2, 7), Hear(battle) is (var other, { useSkill: { } use }) ? (other, use.iHandle) : default);
 

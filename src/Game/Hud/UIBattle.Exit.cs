@@ -153,9 +153,10 @@ public sealed partial class UIBattle
     }
 
     /// <summary>Nobody reads the line. The player needn't type it again, unless he is typing something else.</summary>
+    /// <param name="said">Empty when it can't be said later either.</param>
     private void GiveBackStandsLine(string said)
     {
-        Feedback.Warn();
+        Feedback.Warn(said.Length > 0 ? (int)enLanguage.KEY_CHAT_SENDFAST : Feedback.Refused);
         if (mStandsLine.IfExists() is { Value: null or "" } line)
         {
             line.Value = said;

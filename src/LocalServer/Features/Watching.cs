@@ -58,7 +58,12 @@ internal sealed class Watching(Services services)
     public SCMessage? Say(Connection connection, CSMessage request)
     {
         var text = GameMark.TakeOut(request.csSendDanmu?.strMsg ?? "").Trim();
-        if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || !_lines.Take(connection.AccountId))
+        if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text))
+        {
+            return new() { scSendDanmu = new() { iResult = 1 } };
+        }
+
+        if (!_lines.Take(connection.AccountId))
         {
             return new() { scSendDanmu = new() { iResult = 1, strMsg = text } };
         }

@@ -56,7 +56,7 @@ public sealed class CMD_SEND_DANMU_CS : Extensible
 public sealed class CMD_SEND_DANMU_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
-    /// <summary>The line, if it was refused.</summary>
+    /// <summary>The line, if it was refused only because it came too soon after others.</summary>
     [ProtoMember(480), DefaultValue("")] public string strMsg { get; set; } = "";
 }
 
