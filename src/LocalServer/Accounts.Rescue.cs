@@ -11,6 +11,8 @@ internal sealed partial class Accounts
     /// <summary>Behind the name of the file's copy.</summary>
     private const string Earlier = ".earlier";
 
+    private const string PutBack = "INSERT OR REPLACE INTO accounts (id, token, data) VALUES ($id, $token, $data)";
+
     private Task _copying = Task.CompletedTask;
 
     /// <summary>
@@ -71,7 +73,7 @@ internal sealed partial class Accounts
                 {
                     if (FindEarlier(id) is { } earlier)
                     {
-                        Execute(copy, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
+                        Execute(copy, PutBack, ValuesOf(earlier));
                     }
                 }
 
@@ -93,20 +95,40 @@ internal sealed partial class Accounts
 
     private void LogOldCopy(Exception error) => _options.Log($"The last copy of the accounts stays, as there can't be another one: {error.Message}");
 
-    /// <summary>The player's account in the copy.</summary>
-    private Account? FindEarlier(string id)
+    /// <summary>The player as he is in the copy, with what proves that it is he: both are damaged together.</summary>
+    private (Account Account, byte[] Token)? FindEarlier(string id) => SelectEarlier(
+        "SELECT data, token FROM accounts WHERE id = $id",
+        row => TryDeserialize(id, row[0]) is { } account && row[1] is byte[] token ? (account, token) : default((Account, byte[])?),
+        ("$id", id)).FirstOrDefault();
+
+    /// <returns>Nothing when there is no copy, or when it is damaged, too.</returns>
+    private List<T> SelectEarlier<T>(string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values)
     {
+        if (!File.Exists(_file + Earlier))
+        {
+            return [];
+        }
+
         try
         {
             using var copy = Connect(_file + Earlier);
-            return Select(copy, "SELECT data FROM accounts WHERE id = $id", row => TryDeserialize(id, row[0]), ("$id", id)).FirstOrDefault();
+            return Select(copy, sql, read, values);
         }
         catch (SqliteException)
         {
-            // There is no copy, or it is damaged, too.
-            return null;
+            return [];
         }
     }
+
+    /// <summary>The player goes on as he was in the copy.</summary>
+    private void GoOnFrom((Account Account, byte[] Token) earlier)
+    {
+        Write(PutBack, ValuesOf(earlier));
+        Compare(earlier.Account.Id, [], Scores.All(earlier.Account));
+    }
+
+    private static (string Name, object Value)[] ValuesOf((Account Account, byte[] Token) earlier) =>
+        [("$id", earlier.Account.Id), ("$token", earlier.Token), ("$data", Serialize(earlier.Account))];
 
     /// <summary>
     /// A log is read only up to where it is damaged, so the file lacks whoever came later, and looks whole. Players never go, so they go on as in
@@ -114,38 +136,18 @@ internal sealed partial class Accounts
     /// </summary>
     private void BringBackFromCopy()
     {
-        if (!File.Exists(_file + Earlier))
-        {
-            return;
-        }
-
+        const string Ids = "SELECT id FROM accounts";
         using var changes = Begin();
-        try
+        foreach (var id in SelectEarlier(Ids, row => row[0]).Except(Select(Ids, row => row[0])).OfType<string>())
         {
-            using var copy = Connect(_file + Earlier);
-            foreach (var id in IdsIn(copy).Except(IdsIn(_database)))
+            if (FindEarlier(id) is { } earlier)
             {
-                ForEach(copy, "SELECT token, data FROM accounts WHERE id = $id", row => BringBack(id, row[0], row[1]), ("$id", id));
+                _options.Log($"The account {id} was missing, so its player goes on as he was a while ago");
+                GoOnFrom(earlier);
             }
-        }
-        catch (SqliteException error) when (!IsFull(error))
-        {
-            // The copy is damaged, too.
         }
 
         changes.Save();
-
-        static IEnumerable<string> IdsIn(SqliteConnection database) => Select(database, "SELECT id FROM accounts", row => row[0]).OfType<string>();
-
-        void BringBack(string id, object token, object data)
-        {
-            if (TryDeserialize(id, data) is { } account)
-            {
-                _options.Log($"The account {id} was missing, so its player goes on as he was a while ago");
-                Write("INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)", ("$id", id), ("$token", token), ("$data", data));
-                Compare(id, [], Scores.All(account));
-            }
-        }
     }
 
     /// <param name="earlier">The copy, when nobody else rescues the file.</param>

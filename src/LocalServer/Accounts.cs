@@ -324,9 +324,8 @@ internal sealed partial class Accounts : IDisposable
             return null;
         }
 
-        Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(earlier)));
-        Compare(id, [], Scores.All(earlier));
-        return earlier;
+        GoOnFrom(earlier.Value);
+        return earlier.Value.Account;
     }
 
     /// <returns>Null when the record is damaged, or somebody else's.</returns>

@@ -251,16 +251,18 @@ public sealed class AccountsTests : IDisposable
         Assert.True(_accounts.IsToken(later, token));
     }
 
+    /// <summary>What proves who logs in lies in front of the record, so both are damaged together.</summary>
     [Fact]
     public async Task A_damaged_record_comes_from_the_copy_and_never_gets_into_it()
     {
-        var gold = Assets.iGold;
+        var (gold, other) = (Assets.iGold, _accounts.Create(out var token).Id);
         await _accounts.KeepCopy();
         for (var i = 0; i < 2; i++)
         {
-            _accounts.Write("UPDATE accounts SET data = x'FFFFFF'");
+            _accounts.Write("UPDATE accounts SET token = x'00', data = x'FFFFFF'");
             await _accounts.KeepCopy();
             Assert.Equal(gold, Assets.iGold);
+            Assert.True(_accounts.Find(other) is not null && _accounts.IsToken(other, token));
         }
     }
 
