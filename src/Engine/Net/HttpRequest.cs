@@ -11,7 +11,7 @@ namespace Pimm.Engine;
 public sealed class HttpRequest : Wait, IDisposable
 {
     // A server that says nothing for so long won't answer any more. Large downloads may take longer as a whole.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private const float Patience = 20;
 
     // The longest answer that anybody waits for is a page of news. A server that never ends must not fill the memory.
     private const int MostBytes = 8 << 20;
@@ -23,14 +23,16 @@ public sealed class HttpRequest : Wait, IDisposable
     };
 
     private readonly CancellationTokenSource _cancelled = new();
+    private readonly TimeSpan _patience;
     private volatile string? _error;
     private volatile byte[] _data = [];
     private volatile bool _over;
     private volatile float _progress;
 
     /// <param name="form">Null to fetch something.</param>
-    private HttpRequest(string address, string? form)
+    private HttpRequest(string address, string? form, float patience = Patience)
     {
+        _patience = TimeSpan.FromSeconds(patience);
         if (WebAddress.Parse(address) is { } uri)
         {
             _ = Task.Run(() => Run(form is null ? new(HttpMethod.Get, uri) : new(HttpMethod.Post, uri)
@@ -59,7 +61,8 @@ public sealed class HttpRequest : Wait, IDisposable
 
     public string Text => Encoding.UTF8.GetString(_data).TrimStart('\uFEFF');
 
-    public static HttpRequest Get(string address) => new(address, null);
+    /// <param name="patience">For how many seconds the server may say nothing.</param>
+    public static HttpRequest Get(string address, float patience = Patience) => new(address, null, patience);
 
     /// <summary>Sends the fields of a form in their order.</summary>
     public static HttpRequest Post(string address, params IEnumerable<(string Name, string Value)> fields) =>
@@ -73,7 +76,7 @@ public sealed class HttpRequest : Wait, IDisposable
         try
         {
             using var impatience = CancellationTokenSource.CreateLinkedTokenSource(_cancelled.Token);
-            impatience.CancelAfter(Patience);
+            impatience.CancelAfter(_patience);
             using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, impatience.Token);
             Status = (int)response.StatusCode;
             using var content = await response.Content.ReadAsStreamAsync(impatience.Token);
@@ -81,7 +84,7 @@ public sealed class HttpRequest : Wait, IDisposable
             var piece = new byte[64 * 1024];
             while (await content.ReadAsync(piece, impatience.Token) is > 0 and var count)
             {
-                impatience.CancelAfter(Patience);
+                impatience.CancelAfter(_patience);
                 data.Write(piece, 0, count);
                 if (data.Length > MostBytes)
                 {

@@ -13,13 +13,13 @@ public sealed partial class LoginManager
 {
     private const int FriendDoesNotAnswer = 94815;
 
+    /// <summary>A friend's server is small and near, and the player waits for it.</summary>
+    private const float SecondsToAnswer = 8;
+
     private readonly URLParam mURLParam = new();
 
-    /// <summary>A link to a room of another server, until the player has time for it and that server answers.</summary>
+    /// <summary>A link to a room of another server, until the player has time for it.</summary>
     private (Uri Server, string Link)? _elsewhere;
-
-    /// <summary>Asks that server whether it is there.</summary>
-    private HttpRequest? _asked;
 
     /// <summary>Takes a link to a room: zone, room and perhaps a password, with &amp; between them.</summary>
     public void HandleOpenURL(string? urlMsg)
@@ -52,7 +52,6 @@ public sealed partial class LoginManager
                 ? (server, link)
                 : null;
             HandleOpenURL(_elsewhere is null ? link : null);
-            _asked = null;
         }
     }
 
@@ -96,22 +95,8 @@ public sealed partial class LoginManager
     {
         if (_elsewhere is { } other)
         {
-            _asked ??= HttpRequest.Get(other.Server.AbsoluteUri);
-            if (!_asked.IsOver)
-            {
-                return;
-            }
-
             _elsewhere = null;
-            if (_asked.Error is not null)
-            {
-                // The first screen would wait for it for ever.
-                Feedback.Warn(FriendDoesNotAnswer);
-                return;
-            }
-
-            (Launch.ConfigAddress, Launch.Link) = (other.Server, other.Link);
-            RestartGame();
+            Run(GoTo(other.Server, other.Link));
             return;
         }
 
@@ -127,6 +112,23 @@ public sealed partial class LoginManager
             joinRoom = new() { iRoomID = Cells.Int(mURLParam.mRoomID), iPassWD = Cells.Int(mURLParam.mRoomPW) },
         });
         mURLParam.Clear();
+    }
+
+    /// <summary>Leads into a room of another server, if that one is there: the first screen would wait for it for ever.</summary>
+    private static IEnumerator<Wait> GoTo(Uri server, string link)
+    {
+        UINetTipsSgl.Show();
+        using var question = HttpRequest.Get(server.AbsoluteUri, SecondsToAnswer);
+        yield return question;
+        UINetTipsSgl.Hidden();
+        if (question.Error is not null)
+        {
+            Feedback.Warn(FriendDoesNotAnswer);
+            yield break;
+        }
+
+        (Launch.ConfigAddress, Launch.Link) = (server, link);
+        RestartGame();
     }
 
     /// <summary>Asks the server for any battle: one for which somebody waits, or one with neighbours, which begins at once.</summary>

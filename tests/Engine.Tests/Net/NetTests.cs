@@ -71,6 +71,15 @@ public sealed class NetTests : HostTest
     }
 
     [Fact]
+    public void A_server_that_says_nothing_is_given_up()
+    {
+        using var request = HttpRequest.Get($"http://127.0.0.1:{Port}/", patience: 0.1f);
+        Finish(request);
+
+        Assert.Equal("The server doesn't answer", request.Error);
+    }
+
+    [Fact]
     public void Pings_give_a_time_or_none()
     {
         var (near, nobody) = (new Ping("127.0.0.1", Port, (float)LongWait.Time.TotalSeconds), new Ping("127.0.0.1", 1, 5));
