@@ -4,7 +4,7 @@ namespace Pimm.Core.Net;
 
 /// <summary>
 /// How a battle has ended that ran in this program. It is kept until the server says that it knows, whatever happens to the line or to
-/// this program, and told again after each login. The server books it once.
+/// this program, and told again after each login, on the way home and before the next battle. The server books it once.
 /// </summary>
 public static class BattleReport
 {
@@ -23,7 +23,7 @@ public static class BattleReport
         Tell(result);
     }
 
-    /// <summary>To be called after a login, before the player's things are asked for: they are to hold what the battle has brought.</summary>
+    /// <summary>To be called before the player's things are asked for: they are to hold what the battle has brought.</summary>
     public static void SendAgain()
     {
         if (Read() is { } result)

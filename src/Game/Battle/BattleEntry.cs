@@ -281,6 +281,8 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 UINetTipsSgl.Show();
             }
 
+            // With the next battle, the server forgets the one before.
+            BattleReport.SendAgain();
             Send(new()
             {
                 iCmd = GAMECMD.CMD_ROOM_START,

@@ -27,6 +27,7 @@ public static class WayHome
     {
         Expect();
         TankActorManager.Clear();
+        BattleReport.SendAgain();
         Own.Heroes?.SendQueryAssetsRequest();
     }
 

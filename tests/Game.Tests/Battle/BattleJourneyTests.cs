@@ -55,6 +55,23 @@ public sealed class BattleJourneyTests : JourneyTest
         HearOfProgress(2);
     }
 
+    /// <summary>The server's disk may have been full, and it forgets a battle with the next one.</summary>
+    [Fact]
+    public void How_a_battle_has_ended_is_told_again_before_the_next_one()
+    {
+        GoToHall();
+        var result = Fight();
+        Until(() => result() is not null);
+        GoHome();
+        using var report = new MemoryStream();
+        MessageCodec.Write(report, new CMD_FINISH_GAME_CS { strGameUUID = CurrentGame.Now.mGameUUID });
+        Preferences.Set(LocalConstKey.BattleReport + Preferences.GetString(LocalConstKey.UserUUID), Convert.ToBase64String(report.ToArray()));
+
+        var told = Fight();
+
+        Assert.Equal(result()!.iGetGold, told()?.iGetGold);
+    }
+
     [Fact]
     public void Who_gives_up_gets_nothing_and_can_try_again()
     {
