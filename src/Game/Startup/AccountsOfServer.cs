@@ -10,6 +10,9 @@ namespace Pimm.Game.Startup;
 /// </summary>
 internal static class AccountsOfServer
 {
+    /// <summary>The server is a friend's, on his computer.</summary>
+    public static bool IsVisit => LocalConstKey.Server.Length > 0;
+
     /// <param name="address">The start-up configuration; null for the game's own service.</param>
     /// <param name="id">The server's lasting name in it. Older ones have none.</param>
     public static void Choose(Uri? address, string id) => LocalConstKey.Server = IsOwn(address, id) ? "" : $"@{(id.Length > 0 ? id : address!.Authority)}";

@@ -22,7 +22,7 @@ public sealed partial class LoginManager
     private const int LongestCountry = 16;
 
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
-    private const int ErrorTexts = 10000, NameRefused = 94809;
+    private const int ErrorTexts = 10000, NameRefused = 94809, FriendsDiskIsFull = 94816;
 
     /// <summary>Hears every message of the server and of the rooms in this program.</summary>
     private void OnRecvPackage(SCMessage msg)
@@ -446,6 +446,11 @@ public sealed partial class LoginManager
             or ErrorCode.en_ErrorCode_FriendFights or ErrorCode.en_ErrorCode_FriendIsAway)
         {
             return texts.Format(ErrorTexts + (int)code, UIRichText.Plain(error.strErrorMsg));
+        }
+
+        if (code == ErrorCode.en_ErrorCode_DiskFull && AccountsOfServer.IsVisit)
+        {
+            return texts.GetText(FriendsDiskIsFull) ?? "";
         }
 
         if (code == ErrorCode.en_ErrorCode_DIYMap_NotReach_TurretLevel)

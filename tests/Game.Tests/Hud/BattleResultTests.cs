@@ -108,7 +108,7 @@ public sealed class BattleResultTests : SignsTest
         Host.Frames(2 * Clock.FramesPerSecond);
         var screen = World.First<PimmBattleResultScript>()!;
         Assert.Equal(
-            ("The disk is full. Make room, and this battle will count.", true, false),
+            ("The disk is full. This battle will count when there is room.", true, false),
             (screen.mNoRewardObj!.Get<Label>()!.Text, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active));
         Assert.True(battle.IsPending(BattleReport.SendAgain));
     }

@@ -10,6 +10,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Startup;
 
@@ -90,7 +91,7 @@ public sealed class LoginJourneyTests : JourneyTest
     }
 
     [Fact]
-    public void Who_has_played_on_a_friends_server_finds_the_own_island_at_home()
+    public void Who_has_played_on_a_friends_server_finds_the_own_island_at_home_and_knows_whose_disk_is_full()
     {
         const string Begin = """
             wait Guest
@@ -107,7 +108,9 @@ public sealed class LoginJourneyTests : JourneyTest
         Go(ServerData, Begin.Replace("{0}", "Rosie"));
         Go(friends, Begin.Replace("{0}", "Guesty"));
         Go(ServerData, "wait Slider\nexpect NickName \"Rosie\"");
+        HearOfFullDisk("This computer's disk is full. Make room, then go on.");
         Go(friends, "wait Slider\nexpect NickName \"Guesty\"");
+        HearOfFullDisk("Your friend's disk is full. Ask for some room, then go on.");
 
         void Go(string server, string script)
         {
@@ -116,6 +119,12 @@ public sealed class LoginJourneyTests : JourneyTest
             Launch.OwnServer = LastingName.Read(ServerData);
             StartGame();
             Play(script);
+        }
+
+        void HearOfFullDisk(string tip)
+        {
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_DiskFull } });
+            Play($"expect SampleTips \"{tip}\"");
         }
     }
 
