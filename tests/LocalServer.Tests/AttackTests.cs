@@ -202,6 +202,19 @@ public sealed class AttackTests : IAsyncDisposable
     [Fact]
     public void A_battle_that_says_nothing_more_is_ended() => BreakOff(hasJoined: true, _ => _server.Time.Ahead += Patience);
 
+    /// <summary>He waits for the result of a battle, for example.</summary>
+    [Fact]
+    public async Task Whoever_was_to_hear_what_a_full_disk_cant_keep_hears_of_that()
+    {
+        await _server.Services.InTurn(null, () =>
+        {
+            _server.Services.TellOfRise(_attacker.Account, default, 2);
+            _server.Accounts.Write("PRAGMA max_page_count = 1");
+            _server.Accounts.Write("INSERT INTO recordings (game, data) VALUES ('much', zeroblob(1000000))");
+        });
+        Assert.Equal(ErrorCode.en_ErrorCode_DiskFull, _attacker.Receive().scErrorMsg?.iErrorCode);
+    }
+
     [Fact]
     public void Going_is_no_way_out_of_a_defeat()
     {

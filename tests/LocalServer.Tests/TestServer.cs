@@ -49,8 +49,11 @@ internal sealed class TestServer : IAsyncDisposable
 
     public IPEndPoint GameAddress => _server.GameAddress;
 
-    /// <summary>Those of the running server. It must not be answering anybody.</summary>
-    public Accounts Accounts => _server.Services.Accounts;
+    /// <summary>Those of the running server.</summary>
+    public Services Services => _server.Services;
+
+    /// <summary>The server must not be answering anybody.</summary>
+    public Accounts Accounts => Services.Accounts;
 
     public TestClient Connect() => new(new(IPAddress.Loopback, GameAddress.Port));
 
