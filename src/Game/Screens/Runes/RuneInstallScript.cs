@@ -35,8 +35,12 @@ public sealed class RuneInstallScript : Component
 
     public void GoToExchange()
     {
-        ShowBoard(false);
-        mExchangeRuneScript.IfExists()?.RefreshUI(mRunePagesScript.IfExists()?.GetHighLightRuneId() ?? 0, 0, true);
+        // The button slides away when the rune has just been taken out, and may still be touched.
+        if (mRunePagesScript.IfExists()?.GetHighLightRuneId() is > 0 and var rune)
+        {
+            ShowBoard(false);
+            mExchangeRuneScript.IfExists()?.RefreshUI(rune, 0, true);
+        }
     }
 
     /// <summary>Whatever was placed, taken out, bought or renamed shows at once.</summary>
