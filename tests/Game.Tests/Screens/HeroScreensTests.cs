@@ -124,7 +124,8 @@ public sealed class HeroScreensTests : JourneyTest
             expect NewRoleComeOn "Rusty"
             click NewRoleComeOn/BtnClose
             expect NewRoleComeOn "Pepper"
-            click NewRoleComeOn/BtnClose
+            wait NewRoleComeOn/BtnClose
+            key Escape
             wait no NewRoleComeOn
             """);
 
