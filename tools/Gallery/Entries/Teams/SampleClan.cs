@@ -29,7 +29,7 @@ internal static class SampleClan
             strTeamUUID = UUID, strTeamName = "Otters", iTeamFlagID = 3, iTeamCupNum = 1240, iTeamLevel = 3, strCaptainName = Name(5), iDirectorCount = 1,
             iDirectorMaxCount = 2, iTeamRank = 4, iMemberCount = Members, iMemberMaxCount = 20, strTeamNotice = "Be kind, hit bosses.", iSelfRight = right,
             iApplySize = 3, iTeamType = em_team_type.em_team_type_aprove, iTeamLevelProcess = 21400, iChestCrownNum = 24, iChestLeftEndSec = 93000,
-            strTeamUIDCode = "OTTR42", iTeamActivity = 460,
+            strTeamUIDCode = "OTTR42", iTeamActivity = 12460,
         };
         team.lstBossInfo.AddRange([new() { iPVEID = 5001, bEnable = true, iLeftTime = 40000 }, new() { iPVEID = 5002 }, new() { iPVEID = 5003 }]);
         Hear(new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO, scReqPlayerTeamInfo = team });
@@ -84,8 +84,8 @@ internal static class SampleClan
             4 => TeamMemberRight.en_Right_Elder,
             _ => TeamMemberRight.en_Right_Member,
         },
-        iTotalContribution = 900 - 70 * i, iWeekContribution = 90 - 7 * i, bOnline = 1 + i % 3, iOnLineTime = 4000 * i, iCupNum = 100 + 10 * i, iCrownNum = i,
-        iSegment = 1 + i % 5, iTeamSegment = 1 + i % 4, iSex = (enSex)(i % 2), bDirector = i == 4,
+        iTotalContribution = 14900 - 700 * i, iWeekContribution = 1490 - 70 * i, bOnline = 1 + i % 3, iOnLineTime = 4000 * i,
+        iCupNum = 100 + 10 * i, iCrownNum = i, iSegment = 1 + i % 5, iTeamSegment = 1 + i % 4, iSex = (enSex)(i % 2), bDirector = i == 4,
     });
 
     public static void HearGroups(string player)
