@@ -10,9 +10,9 @@ public sealed class JumpNumTests : ContentTest
     public void Numbers_are_used_again_and_look_like_new()
     {
         Throw(JumpNumType_Kill, "12", seconds: 2);
-        Throw(JumpNumType_Kock, "184");
+        Throw(JumpNumType_Kock, "1840");
         Host.Frame();
-        Assert.Equal(["", "-184"], Numbers().Select(number => number.mLabelNum!.Text));
+        Assert.Equal(["", "-1,840"], Numbers().Select(number => number.mLabelNum!.Text));
 
         Host.Frames(3 * Clock.FramesPerSecond);
         Assert.All(Numbers(), number => Assert.False(number.Object.Active));

@@ -88,7 +88,7 @@ public sealed partial class Pimm_ArenaScript
     /// <summary>Whatever was bought may be a fight.</summary>
     private void ShowTickets()
     {
-        mLabelCoin.IfExists()?.Text = $"{ArenaFights.Tickets}";
+        mLabelCoin.IfExists()?.Text = GameTool.Grouped(ArenaFights.Tickets);
         foreach (var cell in mGrid.IfExists()?.GetListData().OfType<Pimm_ArenaItem>() ?? [])
         {
             cell.ShowPrice();

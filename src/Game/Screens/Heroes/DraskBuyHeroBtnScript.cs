@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -24,7 +23,7 @@ public sealed class DraskBuyHeroBtnScript : Component
     {
         _hero = TankFactory.GetInstance().GetTankItem(hero.mTankID);
         var (pieces, need) = (Holdings.Of(_hero?.mItemID ?? 0), _hero?.mBuyChips ?? 0);
-        mLabelChips.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{pieces}/{need}");
+        mLabelChips.IfExists()?.Text = $"{GameTool.Grouped(pieces)}/{need}";
         mBarChips.IfExists()?.Value = need > 0 ? Math.Min((float)pieces / need, 1) : 1;
         mBtnUnlock.IfExists()?.Grey = pieces < need;
     }

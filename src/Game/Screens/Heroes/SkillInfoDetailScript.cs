@@ -2,6 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Heroes;
 
@@ -77,7 +78,7 @@ public sealed class SkillInfoDetailScript : Component
     /// <summary>A text about a skill, with the skill's numbers in it.</summary>
     internal static string Fill(int text, Rows.SkillItem row) => row.mSkillDesLocParameter.Length == 0
         ? Texts.GetText(text) ?? ""
-        : Texts.Format(text, [.. Cells.List(row.mSkillDesLocParameter)]);
+        : Texts.Format(text, [.. Cells.List(row.mSkillDesLocParameter).Select(GameTool.Grouped)]);
 
     private static string From(int level) => $" {Condition}({Texts.Format(FromLevel, level)}){End}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -128,7 +127,7 @@ public sealed class BagMessageBoxScript : Component
         {
             mPopObj.Active = true;
             mTitlePop.IfExists()?.Text = mTitle.IfExists()?.Text ?? "";
-            mLabelNumPop.IfExists()?.Text = $"/{data.mOwnCount.ToString(CultureInfo.InvariantCulture)}";
+            mLabelNumPop.IfExists()?.Text = $"/{GameTool.Grouped(data.mOwnCount)}";
             mBagItemPop.IfExists()?.SetDisPlay(data);
             ShowNumber(mUesNum);
         }
@@ -137,7 +136,7 @@ public sealed class BagMessageBoxScript : Component
     private void ShowNumber(int number)
     {
         mUesNum = Math.Clamp(number, 1, Math.Max(mData?.mOwnCount ?? 1, 1));
-        mUesNumPop.IfExists()?.Text = mUesNum.ToString(CultureInfo.InvariantCulture);
+        mUesNumPop.IfExists()?.Text = GameTool.Grouped(mUesNum);
         mCostPop.IfExists()?.Text = GameTool.Grouped((long)mCost * mUesNum);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -161,7 +160,7 @@ public sealed class DraskShopItemScript : Component
         var isThere = Own.Heroes?.GetTankItemInfo(hero.mID) is { mIsGet: true };
         mHeroChipProgress.IfExists()?.Object.Active = !isThere;
         mHeroChipProgress.IfExists()?.Value = Math.Min((float)pieces / Math.Max(hero.mBuyChips, 1), 1);
-        mLabelHeroChip.IfExists()?.Text = isThere ? GameTool.Grouped(pieces) : string.Create(CultureInfo.InvariantCulture, $"{pieces}/{hero.mBuyChips}");
+        mLabelHeroChip.IfExists()?.Text = isThere ? GameTool.Grouped(pieces) : $"{GameTool.Grouped(pieces)}/{hero.mBuyChips}";
     }
 
     private void ShowFace(int name, string? icon, string count)

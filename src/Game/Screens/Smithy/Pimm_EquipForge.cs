@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
@@ -252,7 +251,7 @@ public sealed class Pimm_EquipForge : Component
     }
 
     private void Tell(int text, int exp) => JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(
-        JumpNumType.JumpNumType_HeroProperty, LocManager.GetInstance().GetText(text) + exp.ToString(CultureInfo.InvariantCulture), Object.Position, 0, 1));
+        JumpNumType.JumpNumType_HeroProperty, LocManager.GetInstance().GetText(text) + GameTool.Grouped(exp), Object.Position, 0, 1));
 
     private void Send()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -22,7 +21,7 @@ public sealed class Pimm_EquipForgeItem : ZqBaseCellScript
         mBagItem.IfExists()?.SetDisPlay(material);
         mBagItem.IfExists()?.mLabelName.IfExists()?.Object.Active = false;
         mSelectObj.IfExists()?.Active = chosen > 0;
-        mLabelNum.IfExists()?.Text = material.mOwnCount > 1 ? string.Create(CultureInfo.InvariantCulture, $"{chosen}/{material.mOwnCount}") : "";
+        mLabelNum.IfExists()?.Text = material.mOwnCount > 1 ? $"{GameTool.Grouped(chosen)}/{GameTool.Grouped(material.mOwnCount)}" : "";
     }
 
     public void OnReduceClick()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
@@ -45,8 +44,7 @@ public static class MailText
     {
         >= 101 and <= 299 => [mail.iMailId % 100],
         >= 301 and <= 3999 => new[] { row.mLocParam, row.mLocParam2 }.TakeWhile(value => value > 0).Cast<object>(),
-        _ => mail.paramList.Select(value =>
-            long.TryParse(value.strVal, CultureInfo.InvariantCulture, out var number) ? GameTool.Grouped(number) : value.strVal),
+        _ => mail.paramList.Select(static value => GameTool.Grouped(value.strVal)),
     };
 
     private static string ValueOf(MailUnit mail, int place) => mail.paramList.ElementAtOrDefault(place)?.strVal ?? "";

@@ -49,7 +49,7 @@ public sealed class DraskBattleDemageNumScript : Component
         mSpriteCrit.IfExists()?.Object.Active = enType == JumpNumType.JumpNumType_Kock;
         mSpriteKill.IfExists()?.Object.Active = enType == JumpNumType.JumpNumType_Kill;
         mTweenScale.IfExists()?.Enabled = false;
-        Look(mLabelNum, enType, strText);
+        Look(mLabelNum, enType, GameTool.Grouped(strText));
         Fly(enType, fDelay, fDuration);
 
         // Those that wait would lie on top of each other.

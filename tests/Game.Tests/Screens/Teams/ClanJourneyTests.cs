@@ -14,6 +14,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -121,7 +122,7 @@ public sealed class ClanJourneyTests : JourneyTest
 
         // What the clan has gathered is the same number in the box that tells where it comes from.
         Step("click Activity");
-        Play($"expect CoinInfoPanel \"{Clans.mPlayerTeamInfo!.iTeamActivity}\"");
+        Play($"expect CoinInfoPanel \"{GameTool.Grouped(Clans.mPlayerTeamInfo!.iTeamActivity)}\"");
         Insist("key Escape", () => World.First<CoinInfoPanel>() is null);
 
         // A captain who puts something into brackets doesn't paint with it.
