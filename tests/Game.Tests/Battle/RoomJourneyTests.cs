@@ -155,12 +155,7 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Nobody_is_asked_about_strangers_any_more_once_his_friend_invites_him(bool hasWaited)
     {
         using var friend = Begin();
-        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
-        Play("""
-            click BtnJoin
-            wait RoomSeats
-            """);
-        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        FightWith(friend);
         Until(IsOnField);
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Until(HasResult);
@@ -172,7 +167,11 @@ public sealed class RoomJourneyTests : JourneyTest
                 """);
         }
 
-        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
+        friend.Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
+
+        // He hasn't read yet what came in the battle. Only behind that does he hear that the server knows.
+        friend.Send(new() { iCmd = GAMECMD.CMD_PING });
+        Until(() => friend.Receive().scPing is not null);
         Play($"""
             {(hasWaited ? "" : "click BtnAgain")}
             wait "Nobody of your last battle is here any more. Fight somebody else?"
