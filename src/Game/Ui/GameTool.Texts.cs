@@ -21,8 +21,9 @@ public sealed partial class GameTool
     /// <summary>A number as players read it: 12,400, or 12.400 in Portuguese and Spanish.</summary>
     public static string Grouped(long number) => number.ToString("N0", Marks);
 
-    /// <summary>A value that somebody else has written: a number as players read it, and words as they are.</summary>
-    public static string Grouped(string value) => long.TryParse(value, CultureInfo.InvariantCulture, out var number) ? Grouped(number) : value;
+    /// <summary>A value that somebody else has written: a number as players read it, and words, or what has a sign, as they are.</summary>
+    public static string Grouped(string value) =>
+        long.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? Grouped(number) : value;
 
     /// <summary>How much there is of what is needed, such as 1,200/40; in red when that is too little.</summary>
     public static string OfNeeded(int owned, int needed) =>

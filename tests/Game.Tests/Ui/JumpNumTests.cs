@@ -33,6 +33,15 @@ public sealed class JumpNumTests : ContentTest
         Assert.DoesNotContain(Numbers(), number => number.Object.Active);
     }
 
+    [Theory]
+    [InlineData("+50")]
+    [InlineData("+1,200")]
+    public void A_gain_keeps_its_sign(string text)
+    {
+        Throw(JumpNumType_Up, text);
+        Assert.Equal(text, Assert.Single(Numbers()).mLabelNum!.Text);
+    }
+
     private static void Throw(JumpNumType type, string text, float seconds = 0) =>
         JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(type, text, default, 0, seconds));
 
