@@ -21,7 +21,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     private const int MostPieces = 1000;
 
     private const int EndedWithout = 94808;
-    private const float LookForHall = 1;
+    private const float LookForHall = 1, AskAgain = 5;
 
     private readonly List<CMD_GET_PLAYBACK_SC> _recording = [];
     private Routine? _way;
@@ -136,6 +136,11 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 // The server has heard it. The next battle is another one.
                 WayHome.HasGivenUp.Value = false;
                 goto default;
+
+            case GAMECMD.CMD_QUERY_ASSETS or GAMECMD.CMD_QUERY_SEGMENT when msg is { scQueryAssets: null, scSegment: null }:
+                Cancel(WayHome.AskAgain);
+                After(AskAgain, WayHome.AskAgain, realTime: true);
+                break;
 
             case GAMECMD.CMD_RESUME_CURSTATE:
                 OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });

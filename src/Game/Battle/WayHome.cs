@@ -44,6 +44,15 @@ public static class WayHome
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>
     public static void Expect() => Leaving.Value = true;
 
+    /// <summary>Instead of the player's things an error has come, perhaps of a full disk. Nothing else would lead home.</summary>
+    public static void AskAgain()
+    {
+        if (Leaving.Value)
+        {
+            Own.Heroes?.SendQueryAssetsRequest();
+        }
+    }
+
     /// <summary>There is something to be seen here before.</summary>
     public static void Stay() => Leaving.Value = false;
 

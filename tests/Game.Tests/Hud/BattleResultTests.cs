@@ -128,6 +128,17 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
+    [InlineData(GAMECMD.CMD_QUERY_ASSETS)]
+    [InlineData(GAMECMD.CMD_QUERY_SEGMENT)]
+    public void Whoever_is_kept_from_home_by_an_error_asks_again(GAMECMD question)
+    {
+        var entry = BattleEntry.GetInstance();
+        WayHome.Expect();
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = question });
+        Assert.True(entry.IsPending(WayHome.AskAgain));
+    }
+
+    [Theory]
     [InlineData(2, true, false, false)]
     [InlineData(2, false, true, true)]
     [InlineData(17, false, true, false)]
