@@ -119,6 +119,7 @@ internal sealed class Commands
             _services.Players.Leave(connection);
             if (player.Length > 0)
             {
+                _services.RoomInvitations.Leave(player);
                 _services.Rematches.Review();
                 _services.Championships.Review();
                 _services.Accounts.Change(player, account => account.LastSeen = _services.Now);

@@ -238,9 +238,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((ErrorCode.en_ErrorCode_FriendFights, "Moss"), AnswerFor(_guest.Account));
 
         var gone = Player("Sage");
-        gone.Dispose();
-        var about = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = gone.Account } };
-        Assert.True(SpinWait.SpinUntil(() => stranger.Ask(about).scPlayerInfo!.actorBaseInfo!.iLastLoginSec > 0, LongWait.Time));
+        Go(gone);
         Assert.Equal((ErrorCode.en_ErrorCode_FriendIsAway, "Sage"), AnswerFor(gone.Account));
 
         // Of a battle on his own machine only he knows. He has as much time to answer as anybody, once he is home.
@@ -262,6 +260,32 @@ public sealed class RoomTests : IAsyncDisposable
         Ask(soloist, new() { iCmd = GAMECMD.CMD_PING });
         _server.Time.Ahead += _server.Options.InvitationPatience;
         Assert.Equal(ErrorCode.en_ErrorCode_FriendIsBusy, stranger.Receive().scErrorMsg!.iErrorCode);
+
+        // Nobody waits for a battle that was left with the game. Whose line only broke keeps his place.
+        stranger.Send(Invite(soloist.Account));
+        soloist.Receive();
+        soloist.Send(fights);
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendFights, stranger.Receive().scErrorMsg!.iErrorCode);
+        Go(soloist);
+        using (var back = new TestClient(_server.GameAddress))
+        {
+            back.Login(soloist.Account, soloist.Token);
+            _server.Time.Ahead += TimeSpan.FromSeconds(10);
+            Assert.NotNull(Ask(stranger, new() { iCmd = GAMECMD.CMD_PING }).scPing);
+            Assert.Contains("Thyme", stranger.Asked);
+            Go(back);
+        }
+
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendIsAway, stranger.Receive().scErrorMsg!.iErrorCode);
+        Assert.DoesNotContain("Thyme", stranger.Asked);
+
+        void Go(TestClient player)
+        {
+            player.Dispose();
+            var about = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = player.Account } };
+            Assert.True(SpinWait.SpinUntil(() => stranger.Ask(about).scPlayerInfo!.actorBaseInfo!.iLastLoginSec > 0, LongWait.Time));
+        }
 
         (ErrorCode Reason, string Who) AnswerFor(string friend)
         {

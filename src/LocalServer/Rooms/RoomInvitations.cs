@@ -87,6 +87,18 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Somebody is back in the hall, where he can read who has asked him meanwhile.</summary>
     public void GoHome(string guest) => _open.FindAll(known => known.Guest == guest).ForEach(See);
 
+    /// <summary>
+    /// Somebody has gone, perhaps out of a battle for whose end others wait. If only his line broke, he is back in a moment, and keeps his place.
+    /// </summary>
+    public void Leave(string guest) => services.After(TimeSpan.FromSeconds(Pause), () =>
+    {
+        foreach (var invitation in _open.FindAll(known => known.Guest == guest && known.IsKept && !services.Players.IsOnline(guest)))
+        {
+            Free(invitation);
+            TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendIsAway, services.Find(guest)!);
+        }
+    });
+
     /// <summary>Whether there is a place for somebody whom nobody has asked. Those of others are kept for them for a while.</summary>
     public bool HasPlaceForAnybody(Room room) => room.Members.Count + _open.Count(known => known.Room == room && known.IsKept) < room.Kind.Seats;
 
