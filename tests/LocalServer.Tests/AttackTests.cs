@@ -295,6 +295,26 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(5, _attacker.Assets().iArenaCount);
     }
 
+    /// <summary>It ends without him, and nothing leads him back there.</summary>
+    [Fact]
+    public void Whoever_is_home_before_his_attack_is_over_keeps_nobody_waiting_who_has_invited_him()
+    {
+        Begin();
+        _defender.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iMap = 14, iRoomType = RoomType.RoomType_PlayerRoom },
+        });
+        _defender.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = _attacker.Account } });
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendFights, _defender.Receive().scErrorMsg!.iErrorCode);
+
+        using var back = _server.Connect();
+        back.Login(_attacker.Account, _attacker.Token);
+        back.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
+        _server.Time.Ahead += _server.Options.InvitationPatience;
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendIsBusy, _defender.Receive().scErrorMsg!.iErrorCode);
+    }
+
     private void BreakOff(bool hasJoined, Action<StandIn> breakOff)
     {
         var battle = Begin();

@@ -70,10 +70,13 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    /// <summary>A player has left the result, so nobody waits for him any longer. Whoever logs in comes through the hall into his battle.</summary>
+    /// <summary>
+    /// A player has left the result, so nobody waits for him any longer. Whoever logs in comes through the hall into his battle, but never back
+    /// into an attack.
+    /// </summary>
     public void GoHome(string account)
     {
-        if (services.Hosts.Of(account) is not null)
+        if (services.Hosts.Of(account) is { CanBeSkipped: false })
         {
             return;
         }
