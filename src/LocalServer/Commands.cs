@@ -110,9 +110,10 @@ internal sealed class Commands
             return;
         }
 
+        var player = "";
         await _services.InTurn(null, () =>
         {
-            var player = connection.AccountId;
+            player = connection.AccountId;
             _services.Hosts.Leave(connection);
             _services.Rooms.Leave(player);
             _services.Accounts.Leave(player);
@@ -120,11 +121,18 @@ internal sealed class Commands
             if (player.Length > 0)
             {
                 _services.RoomInvitations.Leave(player);
-                _services.Rematches.Review();
-                _services.Championships.Review();
-                _services.Accounts.Change(player, account => account.LastSeen = _services.Now);
             }
         });
+        if (player.Length > 0)
+        {
+            // Each by itself: whoever waits for him has to hear that he has gone, also when a full disk can't keep the rest.
+            await _services.InTurn(null, () =>
+            {
+                _services.Rematches.Review();
+                _services.Championships.Review();
+            });
+            await _services.InTurn(null, () => _services.Accounts.Change(player, account => account.LastSeen = _services.Now));
+        }
     }
 
     /// <summary>Who logs in may have played over another connection a moment ago.</summary>

@@ -61,6 +61,28 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.True(_guest.Receive().scQuitRoom!.bRoomCancel);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_waits_for_who_has_gone_also_when_nothing_can_be_saved(bool haveFought)
+    {
+        if (haveFought)
+        {
+            FightOut();
+            Assert.Equal(0, (int)Result(Ask(_guest, Again)));
+        }
+        else
+        {
+            Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(Team)).scCreateRoom!.iRoomID))));
+        }
+
+        await _server.Services.InTurn(null, () =>
+            _server.Accounts.Write("CREATE TRIGGER full BEFORE UPDATE ON accounts BEGIN SELECT RAISE(FAIL, 'no room'); END"));
+        _maker.Dispose();
+        var news = _guest.Receive();
+        Assert.True(haveFought ? Result(news) == ErrorCode.en_ErrorCode_FriendsHaveGone : news.scQuitRoom!.bRoomCancel);
+    }
+
     [Fact]
     public void Who_wants_any_battle_comes_to_whoever_waits_or_fights_at_once()
     {
@@ -386,16 +408,6 @@ public sealed class RoomTests : IAsyncDisposable
         Ask(_guest, Home);
         Ask(_guest, Create(Team));
         Assert.NotNull(Ask(_maker, new() { iCmd = GAMECMD.CMD_PING }).scPing);
-
-        void FightOut() => Finish(Fight(Duel, Beach, out _));
-
-        void Finish(StandIn battle)
-        {
-            battle.Report(blue: 3);
-            Assert.NotNull(End(_maker));
-            Assert.NotNull(End(_guest));
-            battle.End();
-        }
     }
 
     [Fact]
@@ -1311,6 +1323,16 @@ public sealed class RoomTests : IAsyncDisposable
         (progress.iKillCount, progress.iDeathCount) = (0, 0);
         Serializer.Serialize(bytes, progress);
         return Convert.ToHexString(bytes.ToArray());
+    }
+
+    private void FightOut() => Finish(Fight(Duel, Beach, out _));
+
+    private void Finish(StandIn battle)
+    {
+        battle.Report(blue: 3);
+        Assert.NotNull(End(_maker));
+        Assert.NotNull(End(_guest));
+        battle.End();
     }
 
     /// <summary>The maker opens a room, the guest joins, and they begin.</summary>
