@@ -121,7 +121,8 @@ public sealed partial class LoginManager
         using var question = HttpRequest.Get(server.AbsoluteUri, SecondsToAnswer);
         yield return question;
         UINetTipsSgl.Hidden();
-        if (question.Error is not null)
+        // Where a network wants to be paid first, or the address is another computer's by now, some page answers. It names no server to play on.
+        if (question.Error is not null || LoginJosnData.Parse(question.Text) is not { ip_data: [_, ..] })
         {
             Feedback.Warn(FriendDoesNotAnswer);
             yield break;

@@ -749,11 +749,15 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("expect RoomSeats \"Moss\"");
     }
 
-    [Fact]
-    public void A_link_to_a_server_that_is_off_leaves_the_player_where_he_is()
+    /// <param name="address">Of a server that is off, or of a page that is no game server's.</param>
+    [Theory]
+    [InlineData("http://127.0.0.1:1/pimm.json")]
+    [InlineData("/news")]
+    [InlineData("/live")]
+    public void A_link_to_no_server_leaves_the_player_where_he_is(string address)
     {
         using var friend = Begin();
-        LoginManager.GetInstance().Follow("1&7 http://127.0.0.1:1/pimm.json");
+        LoginManager.GetInstance().Follow($"1&7 {new Uri(Launch.ConfigAddress!, address)}");
         Play("""
             expect SampleTips "Your friend's server doesn't answer. Ask whether it's on."
             wait CreateGame
