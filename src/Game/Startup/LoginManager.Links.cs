@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -115,7 +116,7 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Leads into a room of another server, if that one is there: the first screen would wait for it for ever.</summary>
-    private static IEnumerator<Wait> GoTo(Uri server, string link)
+    private IEnumerator<Wait> GoTo(Uri server, string link)
     {
         UINetTipsSgl.Show();
         using var question = HttpRequest.Get(server.AbsoluteUri, SecondsToAnswer);
@@ -125,6 +126,13 @@ public sealed partial class LoginManager
         if (question.Error is not null || LoginJosnData.Parse(question.Text) is not { ip_data: [_, ..] })
         {
             Feedback.Warn(FriendDoesNotAnswer);
+            yield break;
+        }
+
+        if (!UILogin.GetInstanceWithoutCreate().Exists())
+        {
+            // A battle has begun meanwhile. The hall comes back to it.
+            _elsewhere ??= (server, link);
             yield break;
         }
 
