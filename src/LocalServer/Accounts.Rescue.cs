@@ -258,10 +258,13 @@ internal sealed partial class Accounts
         void Copy(SqliteDataReader row)
         {
             var columns = Enumerable.Range(0, row.FieldCount).Select(row.GetName).ToList();
-            Execute(
+            var copied = Execute(
                 anew,
                 $"INSERT OR IGNORE INTO {table.Name} ({string.Join(", ", columns)}) VALUES ({string.Join(", ", columns.Select(column => $"${column}"))})",
                 [.. columns.Select((column, place) => ($"${column}", row[place]))]);
+
+            // Of a page that was damaged behind its beginning, rows are left that hold nothing.
+            isWhole &= copied > 0;
         }
 
         void TryForEach(string sql, Action<SqliteDataReader> read)

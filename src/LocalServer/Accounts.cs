@@ -361,10 +361,11 @@ internal sealed partial class Accounts : IDisposable
         return SHA256.HashData(Encoding.UTF8.GetBytes(token));
     }
 
-    private static void Execute(SqliteConnection database, string sql, params (string Name, object Value)[] values)
+    /// <returns>How many rows it has changed.</returns>
+    private static int Execute(SqliteConnection database, string sql, params (string Name, object Value)[] values)
     {
         using var command = Command(database, sql, values);
-        command.ExecuteNonQuery();
+        return command.ExecuteNonQuery();
     }
 
     /// <summary>The first column of the first row.</summary>

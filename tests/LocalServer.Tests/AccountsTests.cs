@@ -210,6 +210,27 @@ public sealed class AccountsTests : IDisposable
         Assert.InRange(newest, pages / 2, pages - 1);
     }
 
+    /// <summary>The copy is older, and only what can't be read comes from there.</summary>
+    [Fact]
+    public async Task Whoever_isnt_followed_any_more_stays_so_when_something_else_is_damaged()
+    {
+        const int PageSize = 4096;
+        _accounts.Write("INSERT INTO follows (follower, followed) VALUES ('Moss', 'Sage'), ('Moss', 'Thyme')");
+        await _accounts.KeepCopy();
+        _accounts.Write("DELETE FROM follows WHERE followed = 'Sage'");
+        var page = (int)(long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'clan_members'")!;
+        _accounts.Dispose();
+        using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
+        {
+            file.Position = (page - 1) * PageSize;
+            file.Write(new byte[PageSize]);
+        }
+
+        _accounts = new Accounts(_options);
+
+        Assert.Equal(["Thyme"], _accounts.Select("SELECT followed FROM follows", row => row.GetString(0)));
+    }
+
     /// <summary>Up to the end of a first session, all players are only there.</summary>
     [Fact]
     public async Task Without_its_log_everybody_goes_on_as_in_the_last_copy()

@@ -81,16 +81,18 @@ public sealed class LostClanTests : IDisposable
     }
 
     /// <summary>Nobody else is in it, and there is no copy that knows who belongs where.</summary>
-    [Fact]
-    public void A_clan_keeps_its_members_when_only_it_knows_them_any_more()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(512)]
+    public void A_clan_keeps_its_members_when_only_it_knows_them_any_more(int left)
     {
         const int PageSize = 4096;
         var page = (long)_accounts.Query("SELECT rootpage FROM sqlite_master WHERE name = 'clan_members'")!;
         _accounts.Dispose();
         using (var file = File.OpenWrite(Path.Combine(_options.DataFolder, "accounts.db")))
         {
-            file.Position = (page - 1) * PageSize;
-            file.Write(new byte[PageSize]);
+            file.Position = ((page - 1) * PageSize) + left;
+            file.Write(new byte[PageSize - left]);
         }
 
         using var rescued = new Accounts(_options);
