@@ -129,10 +129,13 @@ public sealed class ClanTests : IAsyncDisposable
         _ada.Send(Saying("System_System_ ahoy "));
         Assert.Equal(("ahoy", "Ada"), _bo.Receive().scTeamChatNotice is { } line ? (line.strChatSend, line.iSendName) : default);
         Assert.Equal("ahoy", _ada.Receive().scTeamChatNotice!.strChatSend);
-        // Too soon, and nothing at all.
-        _ada.Send(Saying("again"));
+
+        // A slow network brings some lines together. So many are too much, and nothing at all is no line.
+        _ada.SendAll(Enumerable.Range(1, 30).Select(static number => Saying($"{number}")));
+        Assert.Equal(["1", "2"], [_bo.Receive().scTeamChatNotice!.strChatSend, _bo.Receive().scTeamChatNotice!.strChatSend]);
+        Drain(_ada, _bo);
         _bo.Send(Saying("System_"));
-        Assert.Equal("ahoy", _bo.Ask(GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE).scTeamChatHistoryQueue!.szChatHistoryList.Single().strChatSend);
+        Assert.InRange(_bo.Ask(GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE).scTeamChatHistoryQueue!.szChatHistoryList.Count, 3, 30);
     }
 
     [Fact]

@@ -8,13 +8,18 @@ internal sealed class TeamChat(Services services)
     /// <summary>All lines that are kept go into one frame.</summary>
     private const int LongestLine = 100;
 
-    /// <summary>Who says nothing, too much or the next line within a second isn't heard.</summary>
+    /// <summary>One line a second; a slow network may bring some together.</summary>
+    private const int MostTogether = 3;
+
+    private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(KnownNumbers.SecondsForLine));
+
+    /// <summary>Who says nothing, too much or too often isn't heard.</summary>
     [Answers(GAMECMD.CMD_TEAM_CHAT_SEND)]
     public SCMessage? Say(Connection connection, CSMessage request)
     {
         var text = GameMark.TakeOut(request.csTeamChatSend?.strChatSend ?? "").Trim();
         if (services.Clans.Of(connection.AccountId) is { } clan && text.Length is > 0 and <= LongestLine && TypedText.IsVisible(text)
-            && !clan.Stored.stTeamChatMessageList.Exists(line => line.strSendUserUUID == connection.AccountId && line.iSendTime == services.Now))
+            && _pace.Take(connection.AccountId))
         {
             var line = clan.Say(connection.AccountId, text, services.Now);
             services.Clans.Save(clan);
