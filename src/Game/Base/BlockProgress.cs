@@ -107,7 +107,7 @@ public sealed class BlockProgress : Component
         (mType, m_firstPimm) = (type, firstPimm);
 
         mSpeedUp.IfExists()?.Active = type == ProgressType.sleep;
-        mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)} ({sleepers})" : "";
+        mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)}({sleepers})" : "";
         mText.IfExists()?.Text = type switch
         {
             ProgressType.health => $"{(int)Math.Min(cur, max)}/{(int)max}",
