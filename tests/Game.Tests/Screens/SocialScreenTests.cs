@@ -145,6 +145,21 @@ public sealed class SocialScreenTests : PlayerTest
     }
 
     [Fact]
+    public void A_card_waits_for_its_player_while_ranks_change()
+    {
+        Begin();
+        CatchRequests();
+        var card = new SceneObject("Card").Add<Pimm_PlayerSampleInfoScript>();
+        card.mLabelName = new SceneObject("Name").Add<Label>();
+        card.Open("moss", card.Object, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
+
+        // The answer to an order that the player gave in the card before.
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_RIGHT, scTeamChangeRight = new() });
+        ReceivePlayer("moss");
+        Assert.Equal("moss", card.mLabelName.Text);
+    }
+
+    [Fact]
     public void Long_lists_of_followers_are_seen_page_by_page()
     {
         Begin();

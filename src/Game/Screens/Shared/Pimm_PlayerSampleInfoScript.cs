@@ -138,7 +138,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
-        this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_RIGHT_REFRESH, (_, _) => Setdisplay(mPlayerUUID));
+        this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_RIGHT_REFRESH, (_, _) => Setdisplay(_asked));
 
         // After a new login: the card shows nothing at all until it is answered.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Setdisplay(_asked));
