@@ -78,7 +78,7 @@ public sealed class GameCamera : Component
         var target = body.Position;
         if (!oldEffect)
         {
-            target += body.AxisZ * (float)(kmh * 0.31);
+            target += body.Front * (float)(kmh * 0.31);
         }
 
         target.Y = Math.Max(target.Y, 0);

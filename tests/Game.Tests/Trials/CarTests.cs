@@ -38,6 +38,15 @@ public sealed class CarTests : JourneyTest
     }
 
     [Fact]
+    public void The_view_runs_ahead_of_the_car()
+    {
+        var view = World.First<GameCamera>()!;
+        view.oldEffect = false;
+        Host.Frames(150);
+        Assert.Equal(_car.Object.Position.X, view.Object.Position.X, 3f);
+    }
+
+    [Fact]
     public void A_car_on_its_roof_rights_itself()
     {
         _car.Object.JumpTo(new Vector3(30, 3, 30), Angles3.ToRotation(new Vector3(180, 0, 0)));
