@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
@@ -11,7 +12,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>A member of a clan, with the orders that the player may give him.</summary>
 public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
 {
-    private const int HandOver = 3113, SendAway = 569, CaptainNamesMates = 93275, NoRankBelow = 1837;
+    private const int HandOver = 1533, SendAway = 569, CaptainNamesMates = 93275, NoRankBelow = 1837;
 
     public UITextureInfo? mTextureHead;
     public Label? mLabelName;
@@ -64,7 +65,11 @@ public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
         var member = mData.strUUID;
         if (mData.iMemberRight == TeamMemberRight.en_Right_ViceCaptain)
         {
-            Question.Ask(LocManager.GetInstance().GetText(HandOver), () => Rank(member, TeamMemberRight.en_Right_Captain), isLoss: true);
+            Question.Ask(
+                LocManager.GetInstance().Format(
+                    HandOver, UIRichText.Plain(mData.strName), FightTeamFactory.GetJobNameByType(TeamMemberRight.en_Right_Captain)),
+                () => Rank(member, TeamMemberRight.en_Right_Captain),
+                isLoss: true);
         }
         else if (mData.iMemberRight == TeamMemberRight.en_Right_Elder && MyClan.Right == TeamMemberRight.en_Right_ViceCaptain)
         {

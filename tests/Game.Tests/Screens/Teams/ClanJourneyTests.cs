@@ -203,6 +203,14 @@ public sealed class ClanJourneyTests : JourneyTest
         Hear(bo, GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE);
         Play("expect Info \"2/10\"");
 
+        // Whoever hands the clan over reads to whom.
+        Clans.SendChangeFightTeamRightRequest(TeamMemberRight.en_Right_ViceCaptain, bo.Account, clan);
+        Play("expect Info \"First mate\"");
+        Step("click \"Bo\"");
+        Step("click BtnUp");
+        Play("wait \"Make Bo Captain? You will be first mate.\"");
+        Step("click \"No\"");
+
         // Gold is given faster the longer the button is held, and never more than there is.
         var gold = Profile.mGold;
         Step("""
