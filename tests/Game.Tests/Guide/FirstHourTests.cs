@@ -175,6 +175,23 @@ public sealed class FirstHourTests : JourneyTest
         FightAgain();
     }
 
+    [Fact]
+    public void A_line_that_breaks_in_the_first_line_up_leaves_the_player_free_to_go_on()
+    {
+        Arrive(knownGuides: 0);
+        GoToLineUp();
+        var loads = TileMapEditorManager.GetInstance().Loads;
+        ZqNetworkManager.GiveUp();
+        Until(() => TileMapEditorManager.GetInstance().Loads > loads && GuideManager.IsRunning(GuideBattle1, 1));
+        Play("""
+            wait no Fingertip
+            click PrepareHeroItem
+            wait 0.5
+            click BtnStart
+            wait HeroSkill
+            """);
+    }
+
     [Theory]
     [InlineData(GuideBattle1, false)]
     [InlineData(GuideBattle1, true)]
@@ -448,7 +465,7 @@ public sealed class FirstHourTests : JourneyTest
         click at Fingertip
         """);
 
-    private void GoIntoBattle()
+    private void GoToLineUp()
     {
         HearWelcome();
         Merge();
@@ -465,6 +482,13 @@ public sealed class FirstHourTests : JourneyTest
             wait TeamToPrepare
             wait Fingertip
             wait 0.5
+            """);
+    }
+
+    private void GoIntoBattle()
+    {
+        GoToLineUp();
+        Play("""
             click at Fingertip
             wait 0.5
             click at Fingertip

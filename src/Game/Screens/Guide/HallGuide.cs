@@ -189,6 +189,11 @@ public sealed partial class HallGuide : Component
         {
             Show(guide, step);
         }
+        else if (step == 1)
+        {
+            // After a new login a guide begins anew, and its finger may still be there.
+            PutAway();
+        }
     }
 
     private void Show(enGuide guide, int step)
