@@ -49,8 +49,13 @@ public sealed partial class UIBattle
 
             case HandLesson:
                 yield return Wait.Seconds(2);
-                mBattleGuide.IfExists()?.DoStep(9, 0);
-                mBattleGuide.IfExists()?.mChatObj.IfExists()?.Active = false;
+                if (mGuideStep == HandLesson)
+                {
+                    // Otherwise the player has played a card meanwhile, and reads what comes next.
+                    mBattleGuide.IfExists()?.DoStep(9, 0);
+                    mBattleGuide.IfExists()?.mChatObj.IfExists()?.Active = false;
+                }
+
                 break;
 
             case FieldLesson:

@@ -14,6 +14,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
@@ -301,25 +302,80 @@ public sealed class BattleControlsTests : SignsTest
                 new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_waits_for_a_tap_on_its_words_or_a_card_and_then_shows_what_to_drag(bool tapsCard)
+    {
+        var (_, guide) = BeginCardLesson();
+
+        if (tapsCard)
+        {
+            GameManager.GetInstance().CreateActorFromNet("Rosie");
+            var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
+            commander.tankCommanderList.AddRange([new() { iTankID = 1 }, new() { iTankID = 3 }, new() { iTankID = 5 }]);
+            commander.curEnergy = 9;
+            (CurrentGame.Now.mIsGuideBattle, CurrentGame.Now.mFightRule) = (true, RoomGameRule.enRoomGameRule_Commander);
+            var deck = Templates.Create("CardDeck", Root)!.Get<DraskCommanderScript>()!;
+            Host.Frames(2);
+            deck.SetDisplay();
+            Host.Frames(2 * Clock.FramesPerSecond);
+            deck.mTankItemList[1].OnBtnClick();
+
+            // The lesson is about the first card, but this one is in his hand already.
+            Assert.Equal((false, true), (IsCarried(2), IsCarried(1)));
+
+            bool IsCarried(int slot)
+            {
+                var card = Interface.ToScreen(deck.mTankItemList[slot].Object.Position);
+                Devices.Press(card);
+                Host.Frame();
+                Devices.Move(card + new Vector2(0, 40));
+                Host.Frame();
+                var isCarried = commander.chooseState;
+                Devices.Release(card);
+                Host.Frame();
+                return isCarried;
+            }
+        }
+        else
+        {
+            guide.OnChatClick();
+        }
+
+        Host.Frames(2 * Clock.FramesPerSecond + 8);
+        var hint = guide.mUIBattleGuideItemArray[8];
+        Assert.Equal((false, true), (guide.mChatObj!.Active, hint.Object.Active));
+
+        // The hand begins at the card, also the first time.
+        Assert.NotEqual(Vector3.Zero, hint.mPoint!.LocalPosition);
+        Assert.Equal(hint.mPoint.Get<UIFingerAnimation>()!.mStartObj!.Position, hint.mPoint.Position);
+    }
+
     [Fact]
-    public void The_lesson_waits_for_a_tap_and_then_shows_what_to_drag()
+    public void Whoever_plays_a_card_at_once_isnt_shown_how_any_more()
+    {
+        var (battle, guide) = BeginCardLesson();
+        guide.OnChatClick();
+        Host.Frames(Clock.FramesPerSecond);
+
+        // The hero is on the field.
+        battle.DoBattleGuideStep(13);
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Equal((true, false), (guide.mChatObj!.Active, guide.mUIBattleGuideItemArray[8].Object.Active));
+    }
+
+    private (UIBattle Battle, UIBattleGuide Guide) BeginCardLesson()
     {
         CardLesson.Begin(hasWords: true);
+        UINetTipsSgl.Hidden();
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
         var guide = battle.mBattleGuide = Template.Read("Guide", new XElement("BattleGuide"), Templates.Kit, (_, fault) => Assert.Fail(fault))
             .Create(Root).Get<UIBattleGuide>()!;
         battle.DoBattleGuideStep(11);
         Host.Frames(2 * Clock.FramesPerSecond);
         Assert.Equal((true, 11), (guide.mChatObj!.Active, battle.mGuideStep));
-
-        guide.OnChatClick();
-        Host.Frames(2 * Clock.FramesPerSecond + 8);
-        var hint = guide.mUIBattleGuideItemArray[8];
-        Assert.Equal((false, true), (guide.mChatObj.Active, hint.Object.Active));
-
-        // The hand begins at the card, also the first time.
-        Assert.NotEqual(Vector3.Zero, hint.mPoint!.LocalPosition);
-        Assert.Equal(hint.mPoint.Get<UIFingerAnimation>()!.mStartObj!.Position, hint.mPoint.Position);
+        return (battle, guide);
     }
 
     [Fact]

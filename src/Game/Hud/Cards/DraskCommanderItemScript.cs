@@ -148,6 +148,9 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         }
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_CHOOSE_STATE, mIndex);
+
+        // The first words of the lesson stand right above the cards, and ask for a tap.
+        UIBattle.GetInstanceWithoutCreate()?.OnBattleGuideChat();
     }
 
     protected override void Created()
@@ -309,10 +312,10 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         new EventArgs_CommanderDrag(
             m_BlockID, state, mType, eCommanderOperationMode.eCommanderOperationMode_Drag, mIndex, position ?? new Vector3(Pointer.Position, 0)));
 
-    /// <summary>The lesson has the player play a certain card.</summary>
+    /// <summary>The lesson has the player play a certain card first, or the one that he has tapped to go on.</summary>
     private bool GuideAllows() =>
         !CurrentGame.Now.mIsGuideBattle || CurrentGame.Now.mFightRule != RoomGameRule.enRoomGameRule_Commander
-        || UIBattle.GetInstanceWithoutCreate()?.mGuideStep switch { 12 => mIndex == 0, 14 => mIndex == 1, _ => true };
+        || UIBattle.GetInstanceWithoutCreate()?.mGuideStep switch { 12 => mIndex == 0 || mIndex == commanderSys?.chooseIndex, 14 => mIndex == 1, _ => true };
 
     private void ShowMissing(float part, bool lacksEnergy)
     {
