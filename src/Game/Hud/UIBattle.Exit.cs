@@ -57,7 +57,7 @@ public sealed partial class UIBattle
         CurrentGame.Now.m_bClientGame = false;
         (bIsFinish, m_bResultSglOpened) = (true, true);
         CancelAll();
-        StopRoutines();
+        EndLesson();
         mTime.IfExists()?.Object.Active = false;
         mEmojiChatItem.IfExists()?.Object.Active = false;
         WayHome.Expect();

@@ -36,6 +36,13 @@ public sealed partial class UIBattle
 
     public void SendGuideFinish() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_NEW_GUIDE }, false);
 
+    /// <summary>The battle is over, perhaps in the middle of a step, and nobody can do any more what that shows.</summary>
+    private void EndLesson()
+    {
+        StopRoutines();
+        mBattleGuide.IfExists()?.Object.Active = false;
+    }
+
     private IEnumerator<Wait> DoBattleGuide(int step)
     {
         mGuideStep = step;

@@ -166,6 +166,7 @@ public sealed partial class UIBattle
         mTime.IfExists()?.StopTime();
         mLastSeconds.IfExists()?.Object.Active = false;
         SetSuperSkillMaskState(false);
+        EndLesson();
         if (_hasTriumphed || TankActorManager.GetLocalPlayer() is not { } player
             || mData?.result is not { iGameResult: not enGameResule.enGameResule_Draw } result)
         {

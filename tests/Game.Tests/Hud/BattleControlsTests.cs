@@ -365,6 +365,26 @@ public sealed class BattleControlsTests : SignsTest
         Assert.Equal((true, false), (guide.mChatObj!.Active, guide.mUIBattleGuideItemArray[8].Object.Active));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_ends_with_the_battle_or_the_line_also_in_the_middle(bool lineBreaks)
+    {
+        var (battle, guide) = BeginCardLesson();
+        guide.OnChatClick();
+        if (lineBreaks)
+        {
+            battle.OpenReLogin();
+        }
+        else
+        {
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = new() });
+        }
+
+        Host.Frames(3 * Clock.FramesPerSecond);
+        Assert.Equal((false, false), (guide.Object.IsShown, guide.mUIBattleGuideItemArray[8].Object.Active));
+    }
+
     private (UIBattle Battle, UIBattleGuide Guide) BeginCardLesson()
     {
         CardLesson.Begin(hasWords: true);
