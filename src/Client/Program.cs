@@ -92,7 +92,7 @@ int PlayGame()
     }
 
     Secrets.UseKeyring = true;
-    (Launch.Account, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Room, true);
+    (Launch.Account, Launch.IsSeasoned, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Seasoned, options.Room, true);
     TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
 
     UILogo.ReadAhead();

@@ -9,6 +9,8 @@ public static class Launch
 
     private static readonly Static<string?> Player = new(() => null);
 
+    private static readonly Static<bool> Seasoned = new(() => false);
+
     private static readonly Static<string?> Own = new(() => null);
 
     private static readonly Static<string?> Room = new(() => null);
@@ -49,5 +51,12 @@ public static class Launch
     {
         get => Player.Value;
         set => Player.Value = value;
+    }
+
+    /// <summary>Whoever is new here knows the game, and no guide leads him. His server may be that of another program.</summary>
+    public static bool IsSeasoned
+    {
+        get => Seasoned.Value;
+        set => Seasoned.Value = value;
     }
 }

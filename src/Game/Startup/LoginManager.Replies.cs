@@ -338,6 +338,11 @@ public sealed partial class LoginManager
         AnalyticsManager.GetInstance().SetAccountName(profile.strName);
         if (reply.bCreate)
         {
+            if (Launch.IsSeasoned)
+            {
+                GuideManager.GetInstance().ReMoveAllGuide();
+            }
+
             OnLoginSuccess();
         }
         else

@@ -83,6 +83,19 @@ public sealed class LoginJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Nobody_leads_who_says_at_the_start_that_he_knows_the_game_whoever_keeps_the_server()
+    {
+        StartServer(options => options with { KnownGuides = 0 });
+        (Launch.Account, Launch.IsSeasoned) = ("Rusty", true);
+        StartGame();
+        Play("""
+            expect NickName "Rusty"
+            wait no NetTips
+            """);
+        Assert.Equal(GuideManager.AllGuides, GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep);
+    }
+
+    [Fact]
     public void Who_starts_the_program_with_a_name_that_nobody_may_have_comes_in_and_chooses_another()
     {
         Launch.Account = "Badminton";
