@@ -46,7 +46,7 @@ public sealed class UIEmojiChatItem : Component
     /// <summary>What somebody has typed who watches, too. A touch silences him.</summary>
     public void SetDisplay(string writer, string name, string line)
     {
-        Show(Colored(enGameColor.enGameColor_7, UIRichText.Plain(name) + ":") + Colored(enGameColor.enGameColor_9, UIRichText.Plain(line)), "");
+        Show(Sender(name) + Colored(enGameColor.enGameColor_9, UIRichText.Plain(line)), "");
         (_writer, _name) = (writer == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ? "" : writer, name);
         LetTouch(_writer.Length > 0);
     }
@@ -63,8 +63,9 @@ public sealed class UIEmojiChatItem : Component
 
     public void OnAnimDone() => Object.Active = false;
 
-    private static string Sender(int handle) =>
-        Colored(enGameColor.enGameColor_7, UIRichText.Plain(TankActorManager.GetPlayer(handle)?.GetName()) + ":");
+    private static string Sender(int handle) => Sender(TankActorManager.GetPlayer(handle)?.GetName());
+
+    private static string Sender(string? name) => Colored(enGameColor.enGameColor_7, UIRichText.Plain(name) + ": ");
 
     private static string Colored(enGameColor color, string? text) =>
         GameTool.GetInstance().GetColorStr(color) + text + GameTool.GetInstance().GetColorStrEnd();
