@@ -21,6 +21,9 @@ public sealed class DraskBuildInfoScript : Component
 {
     private const int HeroBuilding = 12;
 
+    /// <summary>How wide a building may be that stands alone, and one beside its next level.</summary>
+    private const float RoomAlone = 280, RoomOfTwo = 136;
+
     private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674, OneAtATime = 91111;
 
     public Label? mLabelTitle;
@@ -111,8 +114,8 @@ public sealed class DraskBuildInfoScript : Component
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
         mLabelBuildName.IfExists()?.Text = BuildingLvUpFactory.NameOf(blockID);
-        ShowModel(mModel, blockID);
         mTopObj.ForEach(part => part.IfExists()?.Active = next is not null);
+        ShowModels(blockID, next?.mBuildingId);
         Show(mBuildDesObj, next is null);
         Show(mBuildEnoughObj, false);
         Show(mBuildLevelObj, false);
@@ -122,7 +125,6 @@ public sealed class DraskBuildInfoScript : Component
             return;
         }
 
-        ShowModel(mNextModel, next.mBuildingId);
         mLabelTitle.IfExists()?.Text = Texts.Format(NextTitleText, next.mBuildingLevel);
         mLabelLevel.IfExists()?.Text = Texts.Format(LevelText, row.mBuildingLevel);
         mLabelLevelNext.IfExists()?.Text = Texts.Format(LevelText, next.mBuildingLevel);
@@ -167,20 +169,29 @@ public sealed class DraskBuildInfoScript : Component
 
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
 
-    private static void ShowModel(SceneObject? place, int building)
-    {
-        if (place.Exists())
-        {
-            ElementDisplay.ShowModel(building, place);
-        }
-    }
-
     private static void Count(Label? label, SceneObject? group, int needed, int missing)
     {
         Show(group, needed > 0);
         if (label.Exists())
         {
             (label.Text, label.Color) = (GameTool.Grouped(needed), missing > 0 ? GameTool.Missing : Color.White);
+        }
+    }
+
+    private void ShowModels(int building, int? next)
+    {
+        var places = new List<SceneObject>();
+        Add(mModel, building);
+        Add(mNextModel, next);
+        ElementDisplay.Fit(next is null ? RoomAlone : RoomOfTwo, places);
+
+        void Add(SceneObject? place, int? shown)
+        {
+            if (place.Exists() && shown is not null)
+            {
+                ElementDisplay.ShowModel(shown.Value, place);
+                places.Add(place);
+            }
         }
     }
 

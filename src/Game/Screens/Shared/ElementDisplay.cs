@@ -1,3 +1,4 @@
+using Pimm.Engine.Drawing;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
@@ -52,6 +53,38 @@ internal static class ElementDisplay
 
         root.SetLayerBelow(root.Layer);
         root.Active = true;
+    }
+
+    /// <summary>Stands models in the middle of their places, all as much smaller as it takes: buildings grow towers and wings.</summary>
+    /// <param name="width">How wide each may be, in the units of its place.</param>
+    public static void Fit(float width, List<SceneObject> places)
+    {
+        const float Ground = -76, Height = 166;
+        var models = places.Select(static place => (Place: place, Bounds: BoundsOf(place))).Where(static model => model.Bounds.Size.X > 0).ToList();
+        var size = models.Select(model => Math.Min(width / model.Bounds.Size.X, Height / model.Bounds.Size.Y)).Append(1).Min();
+        foreach (var (place, bounds) in models)
+        {
+            foreach (var shown in place.Children)
+            {
+                shown.LocalScale *= size;
+                shown.LocalPosition = (shown.LocalPosition - new Vector3(bounds.Center.X, bounds.Low.Y, 0)) * size + new Vector3(0, Ground, 0);
+            }
+        }
+    }
+
+    private static Bounds BoundsOf(SceneObject place)
+    {
+        var bounds = new Bounds(new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var part in place.GetAllBelow<Model>())
+        {
+            foreach (var vertex in part.Mesh?.Vertices ?? [])
+            {
+                var point = place.ToLocal(part.Object.ToWorld(vertex.Position));
+                bounds = bounds.With(new Bounds(point, point));
+            }
+        }
+
+        return bounds;
     }
 
     /// <summary>How large the table wants it in windows.</summary>
