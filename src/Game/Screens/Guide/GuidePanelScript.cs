@@ -35,6 +35,10 @@ public sealed class GuidePanelScript : Component
     public Widget? mMaskRight;
     public Widget? mMaskUp;
     public Widget? mMaskDown;
+
+    /// <summary>Rounds what the others leave free.</summary>
+    public Widget? mCorners;
+
     public SceneObject? mFinger;
     public SceneObject? mDrag;
     public SceneObject? mDragMove;
@@ -165,6 +169,7 @@ public sealed class GuidePanelScript : Component
             Stretch(mMaskRight, size.X - high.X, 0, 0, 0);
             Stretch(mMaskUp, low.X, high.X, 0, size.Y - high.Y);
             Stretch(mMaskDown, low.X, high.X, size.Y - low.Y, 0);
+            Stretch(mCorners, low.X, high.X, high.Y, low.Y);
         }
     }
 
