@@ -13,10 +13,15 @@ public sealed class AdvanceNameScript : Component
 
     public void SetDisplay(AdvanceRole role)
     {
-        mLabelHeroName.IfExists()?.Text = role.Name;
+        var color = GameTool.GetQualityColor(role.Quality);
+        if (mLabelHeroName.Exists())
+        {
+            (mLabelHeroName.Text, mLabelHeroName.Color) = (role.Name, color);
+        }
+
         if (mLabelQuality.Exists())
         {
-            (mLabelQuality.Text, mLabelQuality.Color) = (role.Rank, GameTool.GetQualityColor(role.Quality));
+            (mLabelQuality.Text, mLabelQuality.Color) = (role.Rank, color);
         }
 
         mSpriteQuality.IfExists()?.Image = GameTool.GetQualityGemIcon(role.Quality);

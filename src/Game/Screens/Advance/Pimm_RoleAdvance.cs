@@ -30,7 +30,7 @@ public sealed partial class Pimm_RoleAdvance : Component
     /// <summary>What the tabs are for.</summary>
     private static readonly int[] Titles = [MergeHeroes, MergePimms, StartOver];
 
-    private static readonly Color TitleOfOtherTabs = Color.FromBytes(141, 182, 237);
+    private static readonly Color TitleOfOtherTabs = Color.FromBytes(141, 182, 237), LightOfNobody = Color.FromBytes(255, 226, 120);
 
     public Label? mTitle;
     public UITabList? mTabList;
@@ -61,6 +61,9 @@ public sealed partial class Pimm_RoleAdvance : Component
     public UISelectGrid? mRoot;
     public SceneObject? mPimmParent;
     public AdvanceNameScript? mName;
+
+    /// <summary>Behind the one who rises, in the colour of his quality.</summary>
+    public List<Sprite> mLight = [];
 
     /// <summary>Who rises, and those whom it takes.</summary>
     public SceneObject? mChooseRoot;
@@ -367,6 +370,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         mLabelInfo.IfExists()?.Text = LocManager.GetInstance().GetText(IsReset ? WhoStartsOver : WhoRises);
         mRoot.IfExists()?.Object.Active = Main is AdvanceHero;
         mPimmParent.IfExists()?.Active = Main is AdvancePimm;
+        mLight.ForEach(light => light.Color = Main is null ? LightOfNobody : GameTool.GetQualityColor(Main.Quality));
         if (Main is not { } main || main == _onStage)
         {
             _onStage = Main;

@@ -34,6 +34,10 @@ public sealed partial class DraskRoleDetailScript : Component
 
     public UISelectGrid? mRoot;
     public Label? mLabelHeroName;
+
+    /// <summary>The light around the hero.</summary>
+    public Sprite? mGlow;
+
     public Label? mLabelHeroTitle;
     public Sprite? mSpriteQuality;
     public Label? mLabelQuality;
@@ -324,10 +328,13 @@ public sealed partial class DraskRoleDetailScript : Component
 
     private void ShowQuality(int quality)
     {
+        var color = GameTool.GetQualityColor(quality);
+        mLabelHeroName.IfExists()?.Color = color;
+        mGlow.IfExists()?.Color = color;
         mSpriteQuality.IfExists()?.Image = GameTool.GetQualityGemIcon(quality);
         if (mLabelQuality.Exists())
         {
-            (mLabelQuality.Text, mLabelQuality.Color) = (GameTool.GetQualityName(quality), GameTool.GetQualityColor(quality));
+            (mLabelQuality.Text, mLabelQuality.Color) = (GameTool.GetQualityName(quality), color);
         }
 
         for (var i = 0; i < mStarObjs.Count; i++)
