@@ -20,6 +20,9 @@ public static class Keyboard
 
     public static bool WasReleased(Key key) => Current.Value.Released.Contains(key);
 
+    /// <summary>Also while an input field has the keys.</summary>
+    internal static bool IsDown(Key key) => Current.Value.Down.Contains(key);
+
     internal static void BeginFrame()
     {
         Current.Value.Pressed.Clear();
@@ -29,13 +32,22 @@ public static class Keyboard
     internal static void Press(Key key)
     {
         var state = Current.Value;
-        state.Down.Add(key);
-        if (InputField.Focused?.Press(key, state.Down.Contains(Key.Shift), state.Down.Contains(Key.Control)) == true)
+        var isRepeated = !state.Down.Add(key);
+        if (isRepeated && key is Key.Enter or Key.Escape)
+        {
+            // Whoever holds it a little longer neither sends twice nor answers what comes next.
+            return;
+        }
+
+        // Some systems tell of Ctrl and Alt where AltGr is held, which makes letters.
+        var isControl = IsDown(Key.Control) && !IsDown(Key.Alt);
+        if (InputField.Focused?.Press(key, IsDown(Key.Shift), isControl) == true || isRepeated)
         {
             return;
         }
 
-        if (state.Held.Add(key) && !Interface.Press(key))
+        state.Held.Add(key);
+        if (!Interface.Press(key))
         {
             state.Pressed.Add(key);
         }

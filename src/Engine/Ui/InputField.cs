@@ -1,4 +1,3 @@
-using System.Text;
 using Pimm.Engine.Input;
 using Pimm.Engine.Text;
 
@@ -12,7 +11,6 @@ namespace Pimm.Engine.Ui;
 [Needs(typeof(HitArea))]
 public sealed class InputField : Sprite, IShowsTexts
 {
-    private const char Bullet = '•';
     private const double BlinkSeconds = 0.5;
     private const float CaretWidth = 2;
     private const float PlaceholderAlpha = 0.45f;
@@ -20,33 +18,43 @@ public sealed class InputField : Sprite, IShowsTexts
     private static readonly Static<InputField?> Current = new(() => null);
 
     private readonly TextLayout _layout = new();
-    private string _value = "";
+    private readonly EditedLine _line = new();
     private string _placeholder = "";
     private int _placeholderId;
     private float _size = 20;
     private Color _textColor = Color.White;
-    private bool _password;
-    private int _caret;
-    private int _anchor;
     private float _scrolled;
     private double _typed;
     private bool _caretShows;
 
+    /// <summary>What stood there before the player began to type; null when he has typed nothing since he came here or pressed Enter.</summary>
+    private string? _before;
+
+    /// <summary>The player has come here by himself, and hasn't pressed Enter yet.</summary>
+    private bool _isChosen;
+
     /// <summary>The field that has the focus.</summary>
     public static InputField? Focused => Current.Value is { IsOn: true } focused ? focused : null;
 
+    /// <summary>The mouse is over one of them.</summary>
+    public static bool IsPointedAt => Touches.Hovered?.Object.Get<InputField>() is not null;
+
+    /// <summary>Where it stands, in pixels from the lower left.</summary>
+    public (Vector2 Low, Vector2 High) OnScreen =>
+        (Interface.ToScreen(Object.ToWorld(new Vector3(Corner, 0))), Interface.ToScreen(Object.ToWorld(new Vector3(Corner + Extent, 0))));
+
     public string? Value
     {
-        get => _value;
+        get => _line.Text;
         set
         {
-            value = Cut(value ?? "", Limit);
-            if (_value != value)
+            var before = _line.Text;
+            _before = null;
+            _line.Set(value ?? "");
+            if (_line.Text != before)
             {
-                _value = value;
-                _caret = _anchor = value.Length;
                 Changed();
-                Change.Tell(value);
+                Change.Tell(_line.Text);
             }
         }
     }
@@ -78,21 +86,34 @@ public sealed class InputField : Sprite, IShowsTexts
     }
 
     /// <summary>The most letters that it takes; 0 for any number.</summary>
-    public int Limit { get; set; }
+    public int Limit
+    {
+        get => _line.Limit;
+        set => _line.Limit = value;
+    }
 
     /// <summary>Chinese letters, and those outside the first plane, count twice for the limit, as they take more room.</summary>
-    public bool CountsRoom { get; set; }
+    public bool CountsRoom
+    {
+        get => _line.CountsRoom;
+        set => _line.CountsRoom = value;
+    }
 
     /// <summary>Only another field takes the focus: for the one thing to be typed in a window.</summary>
     public bool KeepsFocus { get; set; }
 
+    /// <summary>
+    /// Whoever goes on to something else has finished here, as with Enter: for a field without a button. Escape brings back what stood there.
+    /// </summary>
+    public bool SubmitsWhenLeft { get; set; }
+
     /// <summary>Shows dots, and nothing can be copied.</summary>
     public bool Password
     {
-        get => _password;
+        get => _line.IsSecret;
         set
         {
-            _password = value;
+            _line.IsSecret = value;
             Redraw();
         }
     }
@@ -126,18 +147,19 @@ public sealed class InputField : Sprite, IShowsTexts
 
     private protected override string ShownImage => Focused == this && Sprites.Exists(Image + "_on") ? Image + "_on" : Image!;
 
-    private (int From, int To) Selection => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+    /// <summary>Something lies over it, such as a question.</summary>
+    internal bool IsCovered => Interface.IsCovered(Object.Get<HitArea>()!, (OnScreen.Low + OnScreen.High) / 2);
 
-    private string Shown => _password ? new string(Bullet, _value.Length) : _value;
-
-    public void Focus()
+    /// <param name="goesOn">What is typed comes behind what stands there, and not in its place.</param>
+    public void Focus(bool goesOn = false)
     {
         if (Focused != this)
         {
-            Focused?.Redraw();
+            Focused?.Unfocus();
             Current.Value = this;
-            (_anchor, _caret, _typed) = (0, _value.Length, Clock.RealNow);
-            Redraw();
+            (_before, _isChosen) = (null, false);
+            _line.Select(goesOn ? _line.Text.Length : 0, _line.Text.Length);
+            Changed();
         }
     }
 
@@ -146,15 +168,22 @@ public sealed class InputField : Sprite, IShowsTexts
         if (Current.Value == this)
         {
             Current.Value = null;
-            _anchor = _caret;
             Redraw();
+            if (SubmitsWhenLeft && _before is not null)
+            {
+                Submit.Tell(_line.Text);
+            }
         }
     }
 
-    /// <summary>A press beside the field takes its focus.</summary>
+    /// <summary>
+    /// A press on something else takes the focus of a field. One on the bare ground of a window or a list does not, nor the second of two
+    /// quick clicks, of which the first has opened the window.
+    /// </summary>
     internal static void FocusMoves(HitArea? pressed)
     {
-        if (Focused is { } field && pressed?.Object != field.Object && (!field.KeepsFocus || pressed?.Object.Get<InputField>() is not null))
+        var isGround = pressed is { Click.IsEmpty: true, Press.IsEmpty: true, WantsDrags: false } || pressed?.ClicksFrom > Clock.RealNow;
+        if (Focused is { } field && !isGround && pressed?.Object != field.Object && (!field.KeepsFocus || pressed?.Object.Get<InputField>() is not null))
         {
             field.Unfocus();
         }
@@ -162,66 +191,43 @@ public sealed class InputField : Sprite, IShowsTexts
 
     internal void Type(string text)
     {
-        var letters = new StringBuilder();
-        foreach (var rune in text.EnumerateRunes())
-        {
-            if (!Rune.IsControl(rune))
-            {
-                letters.Append(rune);
-            }
-        }
-
-        var (from, to) = Selection;
-        var room = Limit > 0 ? Limit - Count(_value[..from] + _value[to..]) : int.MaxValue;
-        Replace(room > 0 ? Cut(letters.ToString(), room) : "");
+        var before = _line.Text;
+        _line.Type(text);
+        Edited(before);
     }
 
-    /// <summary>False when the key is also meant for others: Escape, and Enter if nobody here waits for it.</summary>
+    /// <summary>
+    /// False when the key is also meant for others: Enter if nobody here waits for it, Escape in a field that had the focus from the
+    /// beginning and has got nothing, and both when something lies over the field.
+    /// </summary>
     internal bool Press(Key key, bool shift, bool control)
     {
-        var (from, to) = Selection;
         switch (key)
         {
-            case Key.Enter:
-                Submit.Tell(_value);
-                return !Submit.IsEmpty;
-            case Key.Escape:
-                Unfocus();
+            case Key.Enter or Key.Escape when IsCovered:
                 return false;
-            case Key.Left:
-                MoveTo(from < to && !shift ? from : Step(_caret, -1, control), shift);
-                break;
-            case Key.Right:
-                MoveTo(from < to && !shift ? to : Step(_caret, 1, control), shift);
-                break;
-            case Key.Home:
-                MoveTo(0, shift);
-                break;
-            case Key.End:
-                MoveTo(_value.Length, shift);
-                break;
-            case Key.Backspace or Key.Delete:
-                if (from == to)
+            case Key.Enter:
+                (_before, _isChosen) = (null, false);
+                Submit.Tell(_line.Text);
+                return !Submit.IsEmpty;
+            case Key.Escape when KeepsFocus:
+                return false;
+            case Key.Escape:
+                var isToStay = _isChosen || (_before is not null && _line.Text.Length > 0);
+                if (SubmitsWhenLeft)
                 {
-                    _anchor = Step(_caret, key == Key.Delete ? 1 : -1, control);
+                    Value = _before ?? _line.Text;
                 }
 
-                Replace("");
+                Unfocus();
+                return isToStay;
+            case Key.Tab when Interface.Fields() is var fields && Array.IndexOf(fields, this) is >= 0 and var place:
+                fields[(place + (shift ? fields.Length - 1 : 1)) % fields.Length].Choose();
                 break;
-            case Key.A when control:
-                (_anchor, _caret) = (0, _value.Length);
-                Changed();
-                break;
-            case Key.C or Key.X when control && from < to && !_password:
-                Device.Clipboard = _value[from..to];
-                if (key == Key.X)
-                {
-                    Replace("");
-                }
-
-                break;
-            case Key.V when control:
-                Type(Device.Clipboard);
+            default:
+                var before = _line.Text;
+                _line.Press(key, shift, control);
+                Edited(before);
                 break;
         }
 
@@ -264,13 +270,13 @@ public sealed class InputField : Sprite, IShowsTexts
         base.Draw(figure, pixels);
         figure.IsExact = true;
         var (corner, extent) = Room;
-        var isEmpty = _value.Length == 0;
-        _layout.Read(isEmpty ? _placeholder : Shown, tags: false, FontWeight.Bold);
+        var isEmpty = _line.Text.Length == 0;
+        _layout.Read(isEmpty ? _placeholder : _line.Shown, tags: false, FontWeight.Bold);
         ShowCaret(extent.X);
 
         var capital = Letters.CapHeight(FontWeight.Bold) * _size;
         var pen = new Vector2(corner.X - _scrolled, corner.Y + (extent.Y - capital) / 2);
-        var (from, to) = (pen.X + PlaceOf(Selection.From), pen.X + PlaceOf(Selection.To));
+        var (from, to) = (pen.X + PlaceOf(_line.Selection.From), pen.X + PlaceOf(_line.Selection.To));
         if (Focused == this && from < to)
         {
             AddRectangle(figure, Math.Max(from, corner.X), Math.Min(to, corner.X + extent.X), pen.Y, capital, new Color(0.3f, 0.55f, 1, 0.6f));
@@ -286,7 +292,7 @@ public sealed class InputField : Sprite, IShowsTexts
 
         if (_caretShows)
         {
-            var at = start + (isEmpty ? 0 : PlaceOf(_caret));
+            var at = start + (isEmpty ? 0 : PlaceOf(_line.Caret));
             AddRectangle(figure, at, at + CaretWidth, pen.Y, capital, _textColor);
         }
     }
@@ -300,17 +306,29 @@ public sealed class InputField : Sprite, IShowsTexts
 
     private void OnPress(HitArea area)
     {
-        Focus();
-        var place = PlaceAt(Pointer.LastTouch);
-        MoveTo(place, keepsAnchor: false);
+        var isLonger = Focused == this && Keyboard.IsDown(Key.Shift);
+        Choose();
+        _line.Click(PlaceAt(Pointer.LastTouch), isLonger);
+        Changed();
     }
 
-    private void OnDrag(Vector2 move) => MoveTo(PlaceAt(Pointer.LastTouch), keepsAnchor: true);
+    private void OnDrag(Vector2 move)
+    {
+        _line.MoveTo(PlaceAt(Pointer.LastTouch), selects: true);
+        Changed();
+    }
+
+    /// <summary>The player comes here by himself.</summary>
+    private void Choose()
+    {
+        Focus();
+        _isChosen = true;
+    }
 
     /// <summary>The place between two letters that is nearest to a point of the screen.</summary>
     private int PlaceAt(Vector2 pixel)
     {
-        _layout.Read(Shown, tags: false, FontWeight.Bold);
+        _layout.Read(_line.Shown, tags: false, FontWeight.Bold);
         var left = Object.ToLocal(Interface.ToWorld(pixel)).X - Room.Corner.X + _scrolled;
         foreach (var sign in _layout.Signs)
         {
@@ -323,7 +341,7 @@ public sealed class InputField : Sprite, IShowsTexts
             left -= width;
         }
 
-        return _value.Length;
+        return _line.Text.Length;
     }
 
     private float PlaceOf(int index)
@@ -331,7 +349,7 @@ public sealed class InputField : Sprite, IShowsTexts
         var place = 0f;
         foreach (var sign in _layout.Signs)
         {
-            place += _value.Length > 0 && sign.Index < index ? sign.Advance * _size : 0;
+            place += _line.Text.Length > 0 && sign.Index < index ? sign.Advance * _size : 0;
         }
 
         return place;
@@ -340,31 +358,20 @@ public sealed class InputField : Sprite, IShowsTexts
     /// <summary>Moves a long text so that the caret is to be seen.</summary>
     private void ShowCaret(float width)
     {
-        var (caret, end) = (PlaceOf(_caret), PlaceOf(_value.Length) + CaretWidth);
+        var (caret, end) = (PlaceOf(_line.Caret), PlaceOf(_line.Text.Length) + CaretWidth);
         _scrolled = Math.Clamp(_scrolled, Math.Max(caret + CaretWidth - width, 0), Math.Max(caret, 0));
         _scrolled = Math.Min(_scrolled, Math.Max(end - width, 0));
     }
 
-    private void MoveTo(int index, bool keepsAnchor)
+    /// <summary>The player has typed, or moved the caret.</summary>
+    private void Edited(string before)
     {
-        _caret = index;
-        _anchor = keepsAnchor ? _anchor : index;
         Changed();
-    }
-
-    /// <summary>Puts letters in place of the selection.</summary>
-    private void Replace(string letters)
-    {
-        var (from, to) = Selection;
-        var value = string.Concat(_value.AsSpan(0, from), letters, _value.AsSpan(to));
-        _caret = _anchor = from + letters.Length;
-        if (value != _value)
+        if (_line.Text != before)
         {
-            _value = value;
-            Change.Tell(value);
+            _before ??= before;
+            Change.Tell(_line.Text);
         }
-
-        Changed();
     }
 
     private void Changed()
@@ -372,24 +379,4 @@ public sealed class InputField : Sprite, IShowsTexts
         _typed = Clock.RealNow;
         Redraw();
     }
-
-    /// <summary>The next place between two letters, or between two words.</summary>
-    private int Step(int index, int way, bool word)
-    {
-        do
-        {
-            index = Math.Clamp(index + way, 0, _value.Length);
-        }
-        while (index > 0 && index < _value.Length
-            && (char.IsLowSurrogate(_value[index]) || (word && (_value[index - 1] != ' ' || _value[index] == ' '))));
-
-        return index;
-    }
-
-    private int Count(string text) => text.EnumerateRunes().Sum(Count);
-
-    private int Count(Rune letter) => CountsRoom && letter.Value is (>= 0x4E00 and <= 0x9FA5) or > char.MaxValue ? 2 : 1;
-
-    private string Cut(string text, int room) =>
-        room <= 0 || Count(text) <= room ? text : string.Concat(text.EnumerateRunes().TakeWhile(letter => (room -= Count(letter)) >= 0));
 }

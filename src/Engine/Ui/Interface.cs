@@ -100,6 +100,13 @@ public static class Interface
         return false;
     }
 
+    /// <summary>The fields that can be touched, in their order.</summary>
+    internal static InputField[] Fields() =>
+    [
+        .. Current.Value.Order.Drawn.ToArray().Select(static node => node.Area?.Object.Get<InputField>()).OfType<InputField>()
+            .Where(static field => !field.IsCovered),
+    ];
+
     private static bool CoversWindow(HitArea area) =>
         area.Covers(ToWorld(Vector2.One)) && area.Covers(ToWorld(new Vector2(Screen.Width - 1, Screen.Height - 1)));
 

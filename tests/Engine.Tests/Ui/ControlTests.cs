@@ -38,9 +38,14 @@ public class ControlTests : InterfaceTest
         Assert.Equal("Rusty战斗R", field.Value);
         Assert.Equal("Rusty战斗", Device.Clipboard);
 
-        // A touch elsewhere takes the focus; code may set the value at any time.
+        // A touch of something else takes the focus, but not one of bare ground; code may set the value at any time.
         _heard.Clear();
-        Devices.Press(Interface.ToScreen(field.Object.Position) - new Vector2(0, 60));
+        var beside = Interface.ToScreen(field.Object.Position) - new Vector2(0, 60);
+        Devices.Press(beside);
+        Host.Frame();
+        Assert.Equal(field, InputField.Focused);
+        Interface.AreaAt(beside)!.Click.Add(_ => { });
+        Devices.Press(beside);
         Host.Frame();
         field.Value = "";
         Assert.Null(InputField.Focused);
@@ -55,6 +60,97 @@ public class ControlTests : InterfaceTest
         field.Object.Active = false;
         field.Object.Active = true;
         Assert.Null(InputField.Focused);
+    }
+
+    [Fact]
+    public void Clicks_in_a_row_choose_a_word_and_then_all()
+    {
+        Open("""<InputField name="field" width="150" height="40" value="Naps win battles"/>""");
+        var field = World.Find("field")!.Get<InputField>()!;
+        Host.Frame();
+        Devices.Press(Key.Control);
+        for (var i = 0; i < 3; i++)
+        {
+            Click(field);
+            Press(Key.C);
+            Host.Frame();
+            _heard.Add(Device.Clipboard);
+        }
+
+        Assert.Equal(["", "win", "Naps win battles"], _heard);
+
+        // Where there is nothing to paste, nothing goes either.
+        Device.Clipboard = "";
+        Press(Key.V);
+        Host.Frame();
+        Assert.Equal("Naps win battles", field.Value);
+
+        Device.Clipboard = "Naps\r\nwin";
+        Press(Key.V);
+        Host.Frame();
+        Assert.Equal("Naps win", field.Value);
+
+        // AltGr and A make a letter.
+        Devices.Press(Key.Alt);
+        Press(Key.A);
+        Devices.Type("ą");
+        Host.Frame();
+        Assert.Equal("Naps winą", field.Value);
+    }
+
+    [Fact]
+    public void Tab_leads_to_the_next_field_and_Escape_first_out_of_it()
+    {
+        Open("""
+            <Column>
+              <InputField name="name" width="90" height="40"/>
+              <InputField name="motto" width="90" height="40" submitsWhenLeft="true"/>
+              <Button name="close" width="50" height="50" key="Escape"/>
+            </Column>
+            """);
+        World.Find("close")!.Get<HitArea>()!.Click.Add(_ => _heard.Add("closed"));
+        World.Find("motto")!.Get<InputField>()!.Submit.Add(value => _heard.Add(value));
+        World.Find("name")!.Get<InputField>()!.Focus();
+        Press(Key.Tab);
+        Host.Frame();
+        Press(Key.Escape);
+        Host.Frame();
+        Assert.Empty(_heard);
+
+        // What has been typed is kept on the way to another field, but taken back with Escape.
+        World.Find("motto")!.Get<InputField>()!.Focus();
+        Devices.Type("Mail!");
+        Press(Key.Tab);
+        Press(Key.Tab);
+        Devices.Type("No m");
+
+        // It is held a little longer.
+        Devices.Press(Key.Escape);
+        Press(Key.Escape);
+        Host.Frame();
+        Assert.Null(InputField.Focused);
+        Assert.Equal("Mail!", World.Find("motto")!.Get<InputField>()!.Value);
+        Assert.Equal(["Mail!"], _heard);
+
+        Press(Key.Escape);
+        Host.Frame();
+        Assert.Equal(["Mail!", "closed"], _heard);
+    }
+
+    [Fact]
+    public void Enter_answers_the_question_over_a_field()
+    {
+        Open("""<InputField name="field" width="90" height="40"/>""");
+        var field = World.Find("field")!.Get<InputField>()!;
+        field.Submit.Add(_ => _heard.Add("sent"));
+        field.Focus();
+        Press(Key.Enter);
+        Host.Frame();
+        Open("""<Stack left="0" right="0" top="0" bottom="0"><HitArea/><Button name="yes" width="50" height="50" key="Enter"/></Stack>""");
+        World.Find("yes")!.Get<HitArea>()!.Click.Add(_ => _heard.Add("yes"));
+        Press(Key.Enter);
+        Host.Frame();
+        Assert.Equal(["sent", "yes"], _heard);
     }
 
     [Fact]
