@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
 using SDL;
 
 namespace Pimm.Engine.Desktop;
@@ -8,6 +9,9 @@ namespace Pimm.Engine.Desktop;
 internal static class InputDevices
 {
     private static readonly Dictionary<SDL_Scancode, Key> Keys = CreateKeys();
+
+    /// <summary>What each key has been taken for, until it goes up.</summary>
+    private static readonly Dictionary<SDL_Scancode, Key> Down = [];
 
     /// <param name="pixelsPerPoint">Displays with many pixels count several of them as one point of the mouse.</param>
     public static void Take(in SDL_Event happened, int pixelHeight, float pixelsPerPoint)
@@ -33,21 +37,41 @@ internal static class InputDevices
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Devices.Wheel(happened.wheel.y);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(happened.key.scancode, out var pressed):
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Down.TryGetValue(happened.key.scancode, out var pressed) || TryFind(happened.key, out pressed):
+                Down[happened.key.scancode] = pressed;
                 Devices.Press(pressed);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(happened.key.scancode, out var released):
+            case SDL_EventType.SDL_EVENT_KEY_UP when Down.Remove(happened.key.scancode, out var released):
                 Devices.Release(released);
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+
+            // On a Mac, a letter may be told of as text also when Cmd is held.
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when !Down.ContainsKey(SDL_Scancode.SDL_SCANCODE_LGUI) && !Down.ContainsKey(SDL_Scancode.SDL_SCANCODE_RGUI):
                 Devices.Type(TextOf(happened.text));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Down.Clear();
                 Devices.LoseFocus();
                 break;
         }
 
         Vector2 Place(float x, float y) => new(x * pixelsPerPoint, pixelHeight - y * pixelsPerPoint);
+    }
+
+    /// <summary>
+    /// Keys count by their place, as W, A, S and D lie together only on some keyboards. In a field the letter on them counts, for Ctrl+C
+    /// and others; SDL names English ones where they have none of the kind.
+    /// </summary>
+    private static bool TryFind(in SDL_KeyboardEvent pressed, out Key key)
+    {
+        var letter = (int)pressed.key - 'a';
+        if (InputField.Focused is not null && letter is >= 0 and <= 'z' - 'a')
+        {
+            key = Key.A + letter;
+            return true;
+        }
+
+        return Keys.TryGetValue(pressed.scancode, out key);
     }
 
     private static unsafe string TextOf(in SDL_TextInputEvent typed) => Marshal.PtrToStringUTF8((nint)typed.text) ?? "";
@@ -81,6 +105,12 @@ internal static class InputDevices
             [SDL_Scancode.SDL_SCANCODE_0] = Key.Digit0,
             [SDL_Scancode.SDL_SCANCODE_KP_0] = Key.Digit0,
         };
+
+        if (OperatingSystem.IsMacOS())
+        {
+            // There Cmd does what Ctrl does elsewhere.
+            keys[SDL_Scancode.SDL_SCANCODE_LGUI] = keys[SDL_Scancode.SDL_SCANCODE_RGUI] = Key.Control;
+        }
 
         // These stand in order on both sides.
         AddRow(SDL_Scancode.SDL_SCANCODE_A, Key.A, Key.Z);
