@@ -37,7 +37,10 @@ internal static class InputDevices
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Devices.Wheel(happened.wheel.y);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when Down.TryGetValue(happened.key.scancode, out var pressed) || TryFind(happened.key, out pressed):
+
+            // A key that went down for the window alone, as for the full screen, isn't the game's while it is held either.
+            case SDL_EventType.SDL_EVENT_KEY_DOWN
+                when happened.key.repeat ? Down.TryGetValue(happened.key.scancode, out var pressed) : TryFind(happened.key, out pressed):
                 Down[happened.key.scancode] = pressed;
                 Devices.Press(pressed);
                 break;
