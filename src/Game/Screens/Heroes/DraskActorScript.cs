@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed class DraskActorScript : Component
 {
     private const int Clan = 1874, NoClan = 751, Follow = 469, Following = 470, Code = 94810;
-    private const int YourCode = 93140, Copied = 93103, Copy = 95681, Later = 93602;
+    private const int YourCode = 93140, Copied = 93103, Copy = 95681;
 
     public UITextureInfo? mHeadUITextureInfo;
     public Label? mNameUILabel;
@@ -99,20 +99,17 @@ public sealed class DraskActorScript : Component
         var texts = LocManager.GetInstance();
         var box = new MessageBoxData
         {
+            mMessageBoxType = enMessageBoxType.enType_OK,
             mTitle = texts.GetText(YourCode),
             mContent = code,
             mTipIcon = "key",
-            mLeftBtnDes = texts.GetText(Copy),
-            mRightBtnDes = texts.GetText(Later),
+            mMidBtnDes = texts.GetText(Copy),
         };
-        UIMessageAuthInput.GetInstance().Open(box, answer =>
+        UIMessageAuthInput.GetInstance().Open(box, _ =>
         {
             UIMessageAuthInput.PopHidden();
-            if (answer == enClickType.enType_YES)
-            {
-                Device.Clipboard = code;
-                Feedback.GoodNews(Copied);
-            }
+            Device.Clipboard = code;
+            Feedback.GoodNews(Copied);
         });
     }
 

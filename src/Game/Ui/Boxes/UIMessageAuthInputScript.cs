@@ -30,6 +30,7 @@ public sealed class UIMessageAuthInputScript : Component
         mCloseBtnObj.IfExists()?.Active = data.mShowClose;
         mTitle.IfExists()?.Text = data.mTitle;
         mContent.IfExists()?.Value = data.mContent;
+        mContent.IfExists()?.Focus();
         mTipIcon.IfExists()?.Image = data.mTipIcon;
         switch (data.mMessageBoxType)
         {

@@ -17,6 +17,6 @@ internal sealed class PasswordInputEntry : GalleryEntry
 internal sealed class MessageAuthorizationBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIMessageAuthInputScript>()!.Open(
-        new MessageBoxData { mTitle = "Your code for friends", mContent = "PIMM-4711", mTipIcon = "key", mLeftBtnDes = "Send it", mRightBtnDes = "Later" },
+        new MessageBoxData { mMessageBoxType = enMessageBoxType.enType_OK, mTitle = "Your code for friends", mContent = "PIMM-4711", mTipIcon = "key", mMidBtnDes = "Copy" },
         null);
 }
