@@ -166,6 +166,7 @@ public sealed class GameWindow : IDesktop, IDisposable
     private void TakeEvents()
     {
         _window.TakesText = InputField.Focused is not null;
+        _window.PointsAtText = InputField.IsPointedAt;
         var period = 1 / _window.PicturesPerSecond;
         while (SystemWindow.NextEvent(out var next, period - Stopwatch.GetElapsedTime(_shown).TotalSeconds))
         {

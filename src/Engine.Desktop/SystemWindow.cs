@@ -11,6 +11,7 @@ internal sealed unsafe class SystemWindow : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private readonly SDL_Cursor* _textPointer;
 
     /// <summary>Where the window goes when it no longer fills the display.</summary>
     private WindowPlace _place;
@@ -42,6 +43,7 @@ internal sealed unsafe class SystemWindow : IDisposable
         Check(_context is not null, WithoutDriver);
         GoTo(place);
         _ = SDL_ShowWindow(_window);
+        _textPointer = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT);
 
         // Late pictures are shown at once, where the driver can do that.
         _ = SDL_GL_SetSwapInterval(-1) || SDL_GL_SetSwapInterval(1);
@@ -72,6 +74,20 @@ internal sealed unsafe class SystemWindow : IDisposable
             if (value != TakesText)
             {
                 _ = value ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
+            }
+        }
+    }
+
+    /// <summary>The mouse has the pointer that stands between letters.</summary>
+    public bool PointsAtText
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                _ = SDL_SetCursor(value ? _textPointer : SDL_GetDefaultCursor());
             }
         }
     }
