@@ -167,6 +167,18 @@ public sealed class GameWindow : IDesktop, IDisposable
     {
         _window.TakesText = InputField.Focused is not null;
         _window.PointsAtText = InputField.IsPointedAt;
+        if (InputField.Focused?.OnScreen is var (low, high))
+        {
+            var points = 1 / _window.PixelsPerPoint;
+            _window.TextPlace = new SDL_Rect
+            {
+                x = (int)(low.X * points),
+                y = (int)((Screen.Height - high.Y) * points),
+                w = (int)((high.X - low.X) * points),
+                h = (int)((high.Y - low.Y) * points),
+            };
+        }
+
         var period = 1 / _window.PicturesPerSecond;
         while (SystemWindow.NextEvent(out var next, period - Stopwatch.GetElapsedTime(_shown).TotalSeconds))
         {

@@ -78,6 +78,19 @@ internal sealed unsafe class SystemWindow : IDisposable
         }
     }
 
+    /// <summary>Where the letters go, in points from the upper left. Proposals for Chinese ones open beside it.</summary>
+    public SDL_Rect TextPlace
+    {
+        set
+        {
+            SDL_Rect before;
+            if (!SDL_GetTextInputArea(_window, &before, null) || (before.x, before.y, before.w, before.h) != (value.x, value.y, value.w, value.h))
+            {
+                _ = SDL_SetTextInputArea(_window, &value, 0);
+            }
+        }
+    }
+
     /// <summary>The mouse has the pointer that stands between letters.</summary>
     public bool PointsAtText
     {
