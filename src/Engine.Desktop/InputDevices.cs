@@ -34,6 +34,9 @@ internal static class InputDevices
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button is SDLButton.SDL_BUTTON_RIGHT or SDLButton.SDL_BUTTON_MIDDLE:
                 Devices.ReleaseRight(Place(happened.button.x, happened.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when MathF.Abs(happened.wheel.x) > MathF.Abs(happened.wheel.y):
+                Devices.WheelAcross(happened.wheel.x);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Devices.Wheel(happened.wheel.y);
                 break;

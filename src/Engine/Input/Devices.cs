@@ -52,6 +52,10 @@ public static class Devices
     /// <param name="notches">Above 0 away from the player.</param>
     public static void Wheel(float notches) => Add(new Happening(Kind.Wheel) { Point = PointerNow, Notches = notches });
 
+    /// <summary>Two fingers push across a touchpad, or a wheel turns sideways: only what lies from left to right moves.</summary>
+    /// <param name="notches">Above 0 to the right.</param>
+    public static void WheelAcross(float notches) => Add(new Happening(Kind.WheelAcross) { Point = PointerNow, Notches = notches });
+
     /// <summary>A key goes down, or repeats while it is held.</summary>
     public static void Press(Key key) => Add(new Happening(Kind.KeyPress) { Key = key });
 
@@ -118,6 +122,9 @@ public static class Devices
             case Kind.Wheel:
                 Pointer.Turn(happening.Notches, Touches.Scroll(happening.Point, happening.Notches));
                 break;
+            case Kind.WheelAcross:
+                Touches.Scroll(happening.Point, -happening.Notches, Vector2.UnitX);
+                break;
             case Kind.KeyPress:
                 Keyboard.Press(happening.Key);
                 break;
@@ -151,6 +158,7 @@ public static class Devices
         RightPress,
         RightRelease,
         Wheel,
+        WheelAcross,
         KeyPress,
         KeyRelease,
         Text,

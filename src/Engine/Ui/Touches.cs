@@ -145,9 +145,10 @@ internal static class Touches
     }
 
     /// <summary>Scrolls the list under the pointer; false when there is none.</summary>
-    public static bool Scroll(Vector2 point, float notches)
+    /// <param name="way">Zero for a list of any direction.</param>
+    public static bool Scroll(Vector2 point, float notches, Vector2 way = default)
     {
-        if (Interface.AreaAt(point) is not { } area || ScrollView.Around(area.Object, Vector2.Zero) is not { } list)
+        if (Interface.AreaAt(point) is not { } area || ScrollView.Around(area.Object, way) is not { } list)
         {
             return false;
         }

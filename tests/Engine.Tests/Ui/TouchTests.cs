@@ -127,9 +127,21 @@ public class TouchTests : InterfaceTest
         Host.Frame();
         Assert.Equal("list", Interface.AreaAt(Middle)!.Object.Name);
         Devices.Wheel(1);
+        Devices.WheelAcross(1);
         Host.Frames(60);
         Assert.Equal(60, list.Offset, 0.01f);
         Assert.Equal(0, Pointer.Wheel);
+    }
+
+    [Fact]
+    public void Pushing_across_a_touchpad_moves_a_list_from_left_to_right()
+    {
+        Open("""<ScrollView name="list" horizontal="true" width="200" height="100"><Stack width="400" height="100"/></ScrollView>""");
+        Host.Frame();
+        Devices.Move(Middle);
+        Devices.WheelAcross(1);
+        Host.Frames(60);
+        Assert.Equal(90, World.Find("list")!.Get<ScrollView>()!.Offset, 0.01f);
     }
 
     [Fact]
