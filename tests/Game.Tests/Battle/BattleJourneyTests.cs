@@ -206,10 +206,10 @@ public sealed class BattleJourneyTests : JourneyTest
         {
             Until(() => World.First<PimmBattleResultScript>().Exists());
             Assert.True(World.First<PimmBattleResultScript>()!.mRewardRoot!.Object.Children.Count > 0);
-            while (World.First<PimmBattleResultScript>() is { } panel && panel.Exists())
+            while (World.First<PimmBattleResultScript>().Exists())
             {
                 // The new level is told over the result, whenever the new login brings it.
-                Play(panel.mLevelBtnObj!.IsShown ? "key Enter" : "key Escape");
+                Play("key Escape");
             }
         }
 
