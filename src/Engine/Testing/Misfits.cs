@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Testing;
 
-/// <summary>Finds what nobody can read or reach in the window as it is: letters that have become too small, texts and buttons beyond its edges.</summary>
+/// <summary>Finds what nobody can read or reach in the window as it is: letters that have become too small, texts, windows and buttons beyond its edges.</summary>
 public static class Misfits
 {
     /// <summary>Pixels; smaller letters aren't read, but guessed.</summary>
@@ -50,7 +50,7 @@ public static class Misfits
                 }
             }
 
-            if (node.Area is { Click.IsEmpty: false } && node.Widget is { } button && Beyond(node, button.Corner, button.Corner + button.Extent) is { } side)
+            if (node is { Area: not null, Widget: { } touched and not ScrollView } && Beyond(node, touched.Corner, touched.Corner + touched.Extent) is { } side)
             {
                 yield return (node.Object, $"{node.Object.Path} goes beyond {side}");
             }

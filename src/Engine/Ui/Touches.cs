@@ -66,10 +66,14 @@ internal static class Touches
         var state = Current.Value;
         (state.Held, state.Start, state.Last, state.Since) = (null, point, point, Clock.RealNow);
         (state.IsDragging, state.WasLong) = (false, false);
-        InputField.FocusMoves(area);
+        if (area.Exists() && area.IsOn && Interface.IsCovered(area, point))
+        {
+            // The click before, in the same frame, has opened a window over it, perhaps with a field that awaits what is typed.
+            return;
+        }
 
-        // The click before, in the same frame, may have opened a window over it.
-        if (area.Exists() && area.IsOn && !Interface.IsCovered(area, point))
+        InputField.FocusMoves(area);
+        if (area.Exists() && area.IsOn)
         {
             state.Held = area;
             area.Press.Tell(area);

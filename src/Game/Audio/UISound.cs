@@ -11,7 +11,12 @@ public sealed class UISound : Component
 
     protected override void Created()
     {
-        Object.Get<Engine.Ui.HitArea>()?.Click.Add(_ => Play(Click));
+        // Whatever hears clicks counts as a button, so a window that only sounds when it opens doesn't.
+        if (Click is not null)
+        {
+            Object.Get<Engine.Ui.HitArea>()?.Click.Add(_ => Play(Click));
+        }
+
         Play(Opens);
     }
 

@@ -149,6 +149,7 @@ public sealed partial class UIBattle
         {
             PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = said } }, false);
             line.Value = "";
+            line.Focus();
         }
     }
 

@@ -45,26 +45,37 @@ public class TouchTests : InterfaceTest
     }
 
     [Fact]
-    public void The_second_of_two_quick_clicks_doesnt_close_what_the_first_has_opened()
+    public void The_second_of_two_quick_clicks_doesnt_close_what_the_first_has_opened_or_end_typing_there()
     {
         Open("""
             <Stack width="200" height="100">
               <Stack name="button" width="100" height="50"><HitArea/></Stack>
-              <Stack name="shade" width="200" height="100"><HitArea delay="0.4"/></Stack>
+              <Stack name="shade" width="200" height="100">
+                <HitArea delay="0.4"/>
+                <InputField name="field" at="0 40"/>
+              </Stack>
             </Stack>
             """);
-        var (shade, closed) = (World.Find("shade")!, 0);
+        var (shade, field, closed) = (World.Find("shade")!, World.Find("field")!.Get<InputField>()!, 0);
         shade.Active = false;
-        HitAreaOf("button").Click.Add(_ => shade.Active = true);
+        HitAreaOf("button").Click.Add(_ =>
+        {
+            shade.Active = true;
+            field.Focus();
+        });
         shade.Get<HitArea>()!.Click.Add(_ => closed++);
 
         Click(Middle);
+        Click(Middle);
         Host.Frames(10);
+        Assert.Equal(field, InputField.Focused);
         Click(Middle);
         Host.Frames(20);
+        Assert.Equal(field, InputField.Focused);
         Assert.Equal(0, closed);
         Click(Middle);
         Host.Frame();
+        Assert.Null(InputField.Focused);
         Assert.Equal(1, closed);
     }
 

@@ -749,6 +749,25 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("expect RoomSeats \"Moss\"");
     }
 
+    [Fact]
+    public void Whoever_closes_the_talk_of_a_room_in_the_middle_of_a_line_can_end_it_later()
+    {
+        using var friend = Begin();
+        Play("""
+            click BtnCreate
+            wait RoomSeats
+            click BtnTalk
+            type Line "Hel"
+            click BtnCloseTalk
+            wait no Line
+            click BtnTalk
+            wait Line
+            """);
+        Devices.Type("lo");
+        Host.Frame();
+        Assert.Equal("Hello", InputField.Focused?.Value);
+    }
+
     /// <param name="address">Of a server that is off, or of a page that is no game server's.</param>
     [Theory]
     [InlineData("http://127.0.0.1:1/pimm.json")]

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
@@ -47,6 +48,12 @@ public sealed class SocialJourneyTests : JourneyTest
             click BtnFriends
             wait Social2
             click BtnSearch
+            wait Code
+            # Whoever touches the bare ground of a window goes on typing.
+            click at "Type the eight-letter code that your friend sees here on the right."
+            """);
+        Assert.Equal("Code", InputField.Focused?.Object.Name);
+        Play($"""
             type Code " {Neighbours.IdOf(7)} "
             click BtnFind
             click BtnFollowFound
@@ -54,6 +61,10 @@ public sealed class SocialJourneyTests : JourneyTest
             key Escape
             wait SocialItem
             click BtnChat
+            wait SocialChat
+            """);
+        Assert.Equal("Line", InputField.Focused?.Object.Name);
+        Play("""
             type Line "Hello #smile#"
             key Enter
             wait 21

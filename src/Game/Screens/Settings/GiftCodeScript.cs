@@ -19,14 +19,12 @@ public sealed class GiftCodeScript : Component
 
     public void OnRedeemClick()
     {
-        if (mCode.Exists() && mCode.Value?.Trim() is { Length: > 0 } code)
+        // A wrong code is typed anew.
+        mCode.IfExists()?.Focus();
+        if (mCode.IfExists()?.Value?.Trim() is { Length: > 0 } code)
         {
             Feedback.Wait();
             Own.Rewards?.SendCDKeyCovertReward(code);
-        }
-        else
-        {
-            mCode.IfExists()?.Focus();
         }
     }
 

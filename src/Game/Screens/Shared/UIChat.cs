@@ -110,6 +110,7 @@ public sealed class UIChat : Component
         SetDisplay();
         FireRead();
         AskForMates(profile);
+        AwaitLine();
     }
 
     /// <summary>Shows the channel anew.</summary>
@@ -163,6 +164,7 @@ public sealed class UIChat : Component
         }
 
         SetEnChatType(index);
+        AwaitLine();
     }
 
     public void OnSendChatInfoClick()
@@ -172,6 +174,7 @@ public sealed class UIChat : Component
             return;
         }
 
+        AwaitLine();
         if (Clock.RealNow < _nextLine)
         {
             Feedback.Warn(enLanguage.KEY_CHAT_SENDFAST);
@@ -218,6 +221,7 @@ public sealed class UIChat : Component
 
     public void OpenChatExpression()
     {
+        AwaitLine();
         if (mExpressionObj.Exists())
         {
             mExpressionObj.Active = !mExpressionObj.Active;
@@ -268,6 +272,7 @@ public sealed class UIChat : Component
         {
             MarkRead(players);
             FireRead();
+            AwaitLine();
         }
     }
 
@@ -300,6 +305,15 @@ public sealed class UIChat : Component
         if (mInput.Exists() && string.IsNullOrEmpty(mInput.Value))
         {
             mInput.Value = text;
+        }
+    }
+
+    /// <summary>Whoever has opened the conversation or pressed a button of it goes on typing.</summary>
+    private void AwaitLine()
+    {
+        if (mInput.IfExists() is { Object.IsShown: true } line)
+        {
+            line.Focus(goesOn: true);
         }
     }
 
@@ -378,6 +392,7 @@ public sealed class UIChat : Component
 
     private void HandleCellClick(Rows.ChatExpressionItem expression)
     {
+        AwaitLine();
         mInput.IfExists()?.Value += expression.mExpressionID;
         mExpressionObj.IfExists()?.Active = false;
     }

@@ -52,6 +52,10 @@ public sealed class UIEvaluate : Component
             mContentLabel.IfExists()?.Object.Active = false;
             mStore.IfExists()?.Active = stars == AllStars;
             mComment.IfExists()?.Active = stars < AllStars;
+            if (stars < AllStars)
+            {
+                mInput.IfExists()?.Focus(goesOn: true);
+            }
         }
     }
 

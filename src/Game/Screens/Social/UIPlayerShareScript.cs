@@ -111,6 +111,7 @@ public sealed class UIShareMessageScript : Component
     {
         onEventCallBack = callback;
         mInput.IfExists()?.Value = strDes;
+        mInput.IfExists()?.Focus(goesOn: true);
         ChangeInputValue();
     }
 

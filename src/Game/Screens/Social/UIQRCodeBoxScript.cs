@@ -93,6 +93,9 @@ public sealed class UIQRCodeBoxScript : Component
 
     public void OnCloseClick() => UIQRCodeBoxScriptSgl.PopHidden();
 
+    /// <summary>Also back from where a camera would read the code.</summary>
+    protected override void SwitchedOn() => AwaitCode();
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
@@ -107,6 +110,15 @@ public sealed class UIQRCodeBoxScript : Component
         }
 
         _found = panel == Found ? _found : null;
+        AwaitCode();
+    }
+
+    private void AwaitCode()
+    {
+        if (mInputAccount.IfExists() is { Object.IsShown: true } code)
+        {
+            code.Focus();
+        }
     }
 
     private void HandlePlayerInfoRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)

@@ -49,6 +49,7 @@ public sealed class DraskFightTeamCreateScript : Component
         // Here a clan keeps its name.
         mInputName.IfExists()?.Grey = MyClan.Exists;
         mInputName.IfExists()?.Object.Get<HitArea>()?.Enabled = !MyClan.Exists;
+        (MyClan.Exists ? mInputDeclaration : mInputName).IfExists()?.Focus(goesOn: true);
         mCreateBtnObj.IfExists()?.Active = !MyClan.Exists;
         mChangeBtnObj.IfExists()?.Active = MyClan.Exists;
         ClanForm.ShowPrice(mLabelCost);

@@ -28,6 +28,8 @@ public sealed class DraskFightTeamSearchScript : Component
         }
     }
 
+    protected override void SwitchedOn() => mInputSearch.IfExists()?.Focus();
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAMLIST, (_, args) => Show(((EventArgs_FightTeamListInfo)args!).data.szTeamList));

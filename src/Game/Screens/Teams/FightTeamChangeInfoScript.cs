@@ -21,6 +21,7 @@ public sealed class FightTeamChangeInfoScript : Component
         mFightTeamName.IfExists()?.Value = myData.strTeamName;
         mFightTeamDeclaration.IfExists()?.Value = myData.strTeamNotice;
         HandleFightTeamFlagEvent(myData.iTeamFlagID);
+        mFightTeamName.IfExists()?.Focus(goesOn: true);
     }
 
     public void OnChangeTeamFlagClick() => UIFightTeamFlagSgl.GetInstance().Open(mFightTeamFlagID, HandleFightTeamFlagEvent);

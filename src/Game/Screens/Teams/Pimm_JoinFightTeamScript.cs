@@ -130,6 +130,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
         {
             mSearchObj.IfExists()?.Active = true;
             mCreateObj.IfExists()?.Active = false;
+            mInputFightTeamSearch.IfExists()?.Focus();
             Own.Clan?.SendFightTeamSearchRequest("");
         }
     }
@@ -138,6 +139,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
     {
         mSearchObj.IfExists()?.Active = false;
         mCreateObj.IfExists()?.Active = true;
+        mInputFightTeamName.IfExists()?.Focus(goesOn: true);
         ClanForm.ShowPrice(mLabelCostNum);
     }
 

@@ -91,6 +91,7 @@ public sealed class UIFightTeam : Component
         IsListTween = true;
         mListObj.IfExists()?.Active = index == 0;
         mCreatObj.IfExists()?.Active = index == 1;
+        (index == 0 ? mSearchFightTeamName : mFightTeamName).IfExists()?.Focus(goesOn: index == 1);
         if (index == 0)
         {
             Ask(1);
