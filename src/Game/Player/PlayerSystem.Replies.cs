@@ -58,6 +58,12 @@ public sealed partial class PlayerSystem
 
             case GAMECMD.CMD_CHG_PLAYERINFO:
                 Feedback.EndWaitInHall();
+                if (msg.scChgPlayerInfo is { iResult: 0 })
+                {
+                    Profile.mSignature = _motto ?? Profile.mSignature;
+                }
+
+                _motto = null;
                 break;
 
             case GAMECMD.CMD_NOTIFY_FRIEND_INVIATE when msg.scNotifyFriendInvate is { } notice:

@@ -40,6 +40,9 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <summary>Somebody has fought the player in the arena.</summary>
     public bool bBattleHistoryRedPoint { get; private set; }
 
+    /// <summary>The motto that the server has been asked to keep, until it answers. Its page may be closed by then.</summary>
+    private string? _motto;
+
     /// <summary>A battle has brought medals. The player's things tell it, too, when they come anew on the way home.</summary>
     public void WinMedals(RoomGameRule source, int count)
     {
@@ -76,18 +79,23 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendReceiveSevenDayawardRequest(int IGetAwardDay) =>
         Send(new() { iCmd = GAMECMD.CMD_SEVEN_DAYAWARD_GETAWARD, csSevenDayAwardGet = new() { iGetAwardDay = IGetAwardDay } });
 
-    public void SendChangePlayerInfoRequest(int iHeadID, string strName, int iAge, enSex iSex, string strSignContext) => Send(new()
+    public void SendChangePlayerInfoRequest(int iHeadID, string strName, int iAge, enSex iSex, string strSignContext)
     {
-        iCmd = GAMECMD.CMD_CHG_PLAYERINFO,
-        csChgPlayerInfo = new() { iHeadId = iHeadID, strName = strName, iAge = iAge, iSex = iSex, strSignature = strSignContext },
-    });
+        _motto = strSignContext;
+        Send(new()
+        {
+            iCmd = GAMECMD.CMD_CHG_PLAYERINFO,
+            csChgPlayerInfo = new() { iHeadId = iHeadID, strName = strName, iAge = iAge, iSex = iSex, strSignature = strSignContext },
+        });
+    }
 
     /// <summary>Changes the player's portrait. All of the profile goes with it: what is left out would be gone.</summary>
     public void SendChangeHeadRequest(int iHeadID)
     {
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
         {
-            SendChangePlayerInfoRequest(iHeadID, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
+            SendChangePlayerInfoRequest(
+                iHeadID, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, _motto ?? profile.mSignature);
             Preferences.Set(LocalConstKey.HeadID, iHeadID);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(iHeadID));
         }

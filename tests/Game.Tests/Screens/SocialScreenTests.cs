@@ -243,10 +243,27 @@ public sealed class SocialScreenTests : PlayerTest
         Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() { iResult = 1 } });
         Assert.Equal(("Old", "Old"), (Profile.mSignature, page.mSignInput.Value));
 
+        // An error comes, perhaps of a full disk, and then a new portrait is taken.
+        page.mSignInput.Value = "New";
+        page.OnSaveSign();
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO });
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
+        Assert.Equal(("Old", "Old"), (Profile.mSignature, page.mSignInput.Value));
+
         page.mSignInput.Value = "New";
         page.OnSaveSign();
         Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
         Assert.Equal("New", Profile.mSignature);
+
+        // The page is closed and another portrait chosen before the answer comes.
+        page.mSignInput.Value = "Newer";
+        page.OnSaveSign();
+        page.Object.Destroy();
+        Host.Frame();
+        Own.Profile!.SendChangeHeadRequest(2);
+        Assert.Equal("Newer", Sent[^1].csChgPlayerInfo!.strSignature);
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
+        Assert.Equal("Newer", Profile.mSignature);
     }
 
     [Fact]

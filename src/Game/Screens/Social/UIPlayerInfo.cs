@@ -124,10 +124,10 @@ public sealed class UIPlayerInfo : Component
         }
     }
 
-    /// <summary>The player chooses another portrait. It is saved with the motto that stands, so a new one comes first.</summary>
+    /// <summary>The player chooses another portrait.</summary>
     public void OnHeadClick()
     {
-        if (IsOwn && _typed is null)
+        if (IsOwn)
         {
             var marked = Preferences.GetInt(LocalConstKey.HeadID, 1);
             UIPlayerInfoHeadPoratoitSgl.GetInstance().Open(portrait =>
@@ -205,10 +205,10 @@ public sealed class UIPlayerInfo : Component
             HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(msg =>
         {
-            if (msg is { iCmd: GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo: { } reply } && _typed is { } motto)
+            if (msg.iCmd == GAMECMD.CMD_CHG_PLAYERINFO && _typed is { } motto)
             {
                 _typed = null;
-                HandleSignature(motto, reply.iResult == 0);
+                HandleSignature(motto, msg.scChgPlayerInfo?.iResult);
             }
         });
         this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) =>
@@ -363,23 +363,27 @@ public sealed class UIPlayerInfo : Component
     }
 
     /// <summary>Only now is it known whether the new motto stands.</summary>
-    private void HandleSignature(string motto, bool isDone)
+    /// <param name="result">Null after an error, of which the player has just read.</param>
+    private void HandleSignature(string motto, int? result)
     {
         if (Me is not { } own || !IsOwn)
         {
             return;
         }
 
-        if (isDone)
+        if (result == 0)
         {
-            own.mSignature = motto;
             Preferences.Set("Signature", motto);
             GameManager.GetInstance().GetActor()!.SetPlayInfoData(own);
             Feedback.GoodNews(NewSignature);
         }
         else
         {
-            Feedback.Warn();
+            if (result is not null)
+            {
+                Feedback.Warn();
+            }
+
             ShowSignature(own.mSignature);
         }
     }
