@@ -17,7 +17,8 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle
 {
     private const int TooEarly = 2362, AutoPlayOpensAt = 948;
-    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047, Out = 94661, Watches = 94662;
+    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, StopWatchingQuestion = 94663, Stay = 90046, Go = 90047;
+    private const int Out = 94661, Watches = 94662;
     private const float SecondsAfterReplay = 5;
 
     /// <summary>The guide keeps the player in its battles.</summary>
@@ -77,8 +78,12 @@ public sealed partial class UIBattle
         }
     }
 
-    /// <summary>The guide wants this battle to be fought to its end.</summary>
-    public void OnFinishBtnHidden() => mIsAllowFinish = false;
+    /// <summary>The guide wants this battle to be fought to its end. Escape asks whether the player leaves the game, as in the hall.</summary>
+    public void OnFinishBtnHidden()
+    {
+        mIsAllowFinish = false;
+        mExitPvEBtnObj.IfExists()?.Get<HitArea>()?.Key = default;
+    }
 
     public void OnExitPVEBattleClick()
     {
@@ -93,21 +98,7 @@ public sealed partial class UIBattle
             return;
         }
 
-        if (CurrentGame.Now.mWatch)
-        {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_WATCH }, false);
-            bIsFinish = true;
-            GoHome();
-            return;
-        }
-
-        if (IsOut)
-        {
-            GiveUp();
-            return;
-        }
-
-        if (!mIsAllowFinish)
+        if (!IsOut && !mIsAllowFinish)
         {
             Feedback.Warn(TooEarly);
             return;
@@ -118,10 +109,10 @@ public sealed partial class UIBattle
             {
                 mMessageBoxType = enMessageBoxType.enType_YES_NO,
                 mTitle = Text(Leave),
-                mContent = Text(CurrentGame.Now.mIsPlayback ? LeaveReplayQuestion : LeaveQuestion),
+                mContent = WhatToAsk,
                 mLeftBtnDes = Text(Stay),
                 mRightBtnDes = Text(Go),
-                mIsLoss = !CurrentGame.Now.mIsPlayback,
+                mIsLoss = true,
             },
             HanldFinishGame);
     }
@@ -137,6 +128,14 @@ public sealed partial class UIBattle
         if (CurrentGame.Now.mIsPlayback)
         {
             BackArena();
+            return;
+        }
+
+        if (CurrentGame.Now.mWatch)
+        {
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_WATCH }, false);
+            bIsFinish = true;
+            GoHome();
             return;
         }
 
@@ -165,7 +164,25 @@ public sealed partial class UIBattle
     }
 
     /// <summary>Whoever is out has seen enough.</summary>
-    public void OnLeaveOutClick() => OnExitPVEBattleClick();
+    public void OnLeaveOutClick()
+    {
+        if (bIsFinish)
+        {
+            OnExitPVEBattleClick();
+        }
+        else
+        {
+            HanldFinishGame(enClickType.enType_YES);
+        }
+    }
+
+    private string? WhatToAsk => CurrentGame.Now switch
+    {
+        { mIsPlayback: true } => Text(LeaveReplayQuestion),
+        { mWatch: true } => Text(StopWatchingQuestion),
+        _ when IsOut => mOutLabel.IfExists()?.Text,
+        _ => Text(LeaveQuestion),
+    };
 
     private bool IsOut => mOutObj.IfExists()?.Active == true;
 

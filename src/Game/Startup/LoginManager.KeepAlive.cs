@@ -119,13 +119,18 @@ public sealed partial class LoginManager
             return;
         }
 
-        StartUpBox.YesNo(LeaveForToday, enLanguage.KEY_STAY, enLanguage.KEY_LEAVE, isYes =>
-        {
-            if (isYes)
+        StartUpBox.YesNo(
+            LeaveForToday,
+            enLanguage.KEY_STAY,
+            enLanguage.KEY_LEAVE,
+            isYes =>
             {
-                Device.Quit();
-            }
-        });
+                if (isYes)
+                {
+                    Device.Quit();
+                }
+            },
+            isLoss: true);
     }
 
     /// <summary>Back to the logo, from where everything begins again.</summary>

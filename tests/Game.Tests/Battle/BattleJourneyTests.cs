@@ -83,7 +83,7 @@ public sealed class BattleJourneyTests : JourneyTest
             screens.Add(ThisBattle());
             Play("""
                 wait 2
-                click BtnExit
+                key Escape
                 wait AIMessageBox
                 click BtnYes
                 """);
@@ -121,8 +121,17 @@ public sealed class BattleJourneyTests : JourneyTest
     {
         GoToHall();
         Fight();
+
+        // There is nothing left to leave.
+        Play("""
+            key Escape
+            wait AIMessageBox
+            """);
         StopServer();
-        Play("wait ReLogin");
+        Play("""
+            wait ReLogin
+            wait no AIMessageBox
+            """);
         StartServer(options => options with { Time = new GameTime() });
         Play("""
             click BtnReLogin

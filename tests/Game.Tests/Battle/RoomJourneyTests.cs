@@ -513,10 +513,15 @@ public sealed class RoomJourneyTests : JourneyTest
         var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team)
             .Select(tank => (Tank: tank, tank.Object.Position)).ToList();
         Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
-        Play("wait no \"Your team\"");
+        Play("""
+            wait no "Your team"
+            key Escape
+            wait AIMessageBox
+            """);
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Play($"""
             expect {result} "Moss has lost"
+            wait no AIMessageBox
             wait no BtnAgain
             wait no "Nothing to carry home this time"
             click BtnHome
@@ -546,6 +551,12 @@ public sealed class RoomJourneyTests : JourneyTest
             """);
         Watch();
         Play("""
+            type StandsLine "Go!"
+            key Enter
+            key Escape
+            expect AIMessageBox "Stop watching?"
+            key Enter
+            wait no AIMessageBox
             click BtnOut
             wait BtnBattle
             """);

@@ -253,6 +253,11 @@ public sealed class FirstHourTests : JourneyTest
         var battle = World.First<UIBattle>()!;
         battle.OnExitPVEBattleClick();
         Assert.Null(World.First<UIMessageBoxScript>());
+        Play("""
+            key Escape
+            wait "Leave the islands for today?"
+            key Escape
+            """);
         battle.HanldFinishGame(enClickType.enType_YES);
         Play("""
             wait DraskResult

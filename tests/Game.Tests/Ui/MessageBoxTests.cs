@@ -103,8 +103,12 @@ public sealed class MessageBoxTests : ContentTest
         Assert.Null(World.First<UIMessageBoxScript>());
 
         Press(Key.Escape);
-        Assert.False(Device.IsQuitting);
         Press(Key.Enter);
+        Host.Frames(10);
+        Assert.Equal((true, false), (World.First<UIMessageBoxScript>() is null, Device.IsQuitting));
+
+        Press(Key.Escape);
+        World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
         Assert.True(Device.IsQuitting);
     }
 

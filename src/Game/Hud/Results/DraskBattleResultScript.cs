@@ -86,6 +86,8 @@ public sealed class DraskBattleResultScript : Component
 
     public void Open(CMD_GAME_FINISH_SC? finish)
     {
+        // There is nothing left to leave.
+        UIAIMessageBoxSgl.Hidden();
         if (finish?.result is not { } result || Player?.GetPlayInfoData() is not { } profile)
         {
             return;
