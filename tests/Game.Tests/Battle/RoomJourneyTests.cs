@@ -174,7 +174,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scPing is not null);
         Play($"""
             {(hasWaited ? "" : "click BtnAgain")}
-            wait "Nobody of your last battle is here any more. Fight somebody else?"
+            wait "Nobody from your last battle is here any more. Fight somebody else?"
             """);
         friend.Send(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
         Play($"""
