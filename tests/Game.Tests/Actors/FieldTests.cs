@@ -8,7 +8,7 @@ namespace Pimm.Game.Tests.Actors;
 /// <summary>What lies and grows on the field, and the camera over it.</summary>
 public sealed class FieldTests : BattleTest
 {
-    private const int Fruit = 1, Ball = 10, Mine = 24;
+    private const int Fruit = 1, Ball = 10, Mine = 24, LeftGoal = 65, RightGoal = 66;
 
     [Fact]
     public void Things_go_back_to_their_pool_however_they_go_and_the_next_ones_stay_where_they_are_put()
@@ -41,6 +41,18 @@ public sealed class FieldTests : BattleTest
         var things = SceneEntityManager.GetInstance();
         things.AddSceneEntity(new() { iBaseID = Mine, iHandle = 7, pos = new(), iMasterHandle = master });
         Assert.Equal(look, things.GetSceneEntity(7)!.Object.Name);
+    }
+
+    [Theory]
+    [InlineData(RoomSide.enRoomSide_Blue, "GoalLeft", "GoalRightFoe")]
+    [InlineData(RoomSide.enRoomSide_Red, "GoalLeftFoe", "GoalRight")]
+    public void The_goal_to_defend_is_blue_for_both_sides(RoomSide own, string left, string right)
+    {
+        Player.SetLocalPlayerData(new() { entityHandle = Own, iSide = own });
+        var things = SceneEntityManager.GetInstance();
+        things.AddSceneEntity(new() { iBaseID = LeftGoal, iHandle = 7, pos = new() });
+        things.AddSceneEntity(new() { iBaseID = RightGoal, iHandle = 8, pos = new() });
+        Assert.Equal((left, right), (things.GetSceneEntity(7)!.Object.Name, things.GetSceneEntity(8)!.Object.Name));
     }
 
     [Fact]

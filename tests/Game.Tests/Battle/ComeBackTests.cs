@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
@@ -114,6 +115,20 @@ public sealed class ComeBackTests : ContentTest
             new SCMessage { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 5, iRedScore = 3 } });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
         Assert.Equal(("5", "3"), (top.mTeamScore!.mLeftValue!.Text, top.mTeamScore.mRightValue!.Text));
+    }
+
+    [Fact]
+    public void The_own_goals_count_on_blue_also_on_the_right()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Soccer;
+        var top = Make<DraskCommanderInfoScript>("BattleTop");
+        Join(new() { iHP = 1, iMaxHP = 1 });
+        Assert.Equal("side_blue", HalfOf(top.mSoccerBoard!.mScore!.mLabelLeft!));
+        TankActorManager.GetLocalPlayer()!.SetLocalPlayerData(new() { entityHandle = HandleOfOwn, iSide = RoomSide.enRoomSide_Red });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
+        Assert.Equal(("side_red", "side_blue"), (HalfOf(top.mSoccerBoard.mScore.mLabelLeft!), HalfOf(top.mSoccerBoard.mScore.mLabelRight!)));
+
+        static string? HalfOf(Label score) => score.Object.Parent!.Get<Sprite>()!.Image;
     }
 
     [Fact]

@@ -7,12 +7,14 @@ namespace Pimm.Game.Actors;
 /// <summary>A thing on the field. It moves as the room says, and a player's tank picks it up when it comes near, unless somebody has laid it there.</summary>
 public sealed class SceneEntity : Component
 {
+    internal const int LeftGoal = 65, RightGoal = 66;
+
     /// <summary>Of a ball that somebody dribbles: how far ahead it rolls, and when it follows.</summary>
     private const float BallAhead = 2, BallSlack = 1;
 
     private const float Reach = 0.9f;
 
-    private const int Ball = 10, LeftGoal = 65, RightGoal = 66;
+    private const int Ball = 10;
 
     private readonly MovePlayback _moves;
     private SceneObject? mPlayerSoccerVec;

@@ -48,8 +48,15 @@ public sealed class SceneEntityManager : ZqSingleton<SceneEntityManager>
         }
 
         var (master, player) = (TankActorManager.GetPlayer(entity.iMasterHandle), TankActorManager.GetLocalPlayer());
-        // Mines hurt without sides, too: there all are enemies.
-        var isEnemy = master is not null && player is not null && (TankActor.IsPlainGame ? master != player : master.GetRoomSide() != player.GetRoomSide());
+        var isEnemy = entity.iBaseID switch
+        {
+            SceneEntity.LeftGoal => player?.GetRoomSide() == RoomSide.enRoomSide_Red,
+            SceneEntity.RightGoal => player?.GetRoomSide() != RoomSide.enRoomSide_Red,
+
+            // Mines hurt without sides, too: there all are enemies.
+            _ => master is not null && player is not null
+                && (TankActor.IsPlainGame ? master != player : master.GetRoomSide() != player.GetRoomSide()),
+        };
         var model = isEnemy && row.mModel1.Length > 0 ? row.mModel1 : row.mModel;
         if (model.Length == 0)
         {

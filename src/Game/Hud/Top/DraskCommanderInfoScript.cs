@@ -40,7 +40,10 @@ public sealed class DraskCommanderInfoScript : Component
 
     /// <summary>Both halves. Where teams fight, their score stands there.</summary>
     public SceneObject? mSidesObj;
+
+    /// <summary>Left and right, of football, too.</summary>
     public List<Sprite> mHalves = [];
+
     public UIVSBattleScore? mTeamScore;
     public SoccerBoard? mSoccerBoard;
     public SceneObject? mHarvest;
@@ -271,8 +274,9 @@ public sealed class DraskCommanderInfoScript : Component
         }
 
         // The own heroes are blue on the field, so the own half is, too.
-        if (mHalves is [var left, var right])
+        foreach (var halves in mHalves.Chunk(2))
         {
+            var (left, right) = (halves[0], halves[^1]);
             (left.Image, left.Flipped, right.Image, right.Flipped) = (right.Image, true, left.Image, true);
         }
     }
