@@ -176,6 +176,37 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void Who_goes_from_the_first_line_up_back_to_the_map_sees_no_finger_there_and_is_led_on_in_the_next_one()
+    {
+        Arrive(knownGuides: 0);
+        GoToLineUp();
+        Play("""
+            key Escape
+            wait no TeamToPrepare
+            wait Fingertip
+            wait 0.5
+            click at 748,34
+            click Sources/FunctionItem
+            click BtnFight
+            wait TeamToPrepare
+            wait Fingertip
+            key Escape
+            wait no TeamToPrepare
+            wait 1
+            wait no Fingertip
+            click BtnFight
+            wait TeamToPrepare
+            wait Fingertip
+            key Escape
+            wait no TeamToPrepare
+            key Enter
+            wait TeamToPrepare
+            wait 1
+            wait Fingertip
+            """);
+    }
+
+    [Fact]
     public void A_line_that_breaks_in_the_first_line_up_leaves_the_player_free_to_go_on()
     {
         Arrive(knownGuides: 0);

@@ -1,6 +1,7 @@
 using Pimm.Game.Guide;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Ui;
 using static Pimm.Game.Guide.GuideHeroes;
 
 namespace Pimm.Game.Screens.Guide;
@@ -119,15 +120,17 @@ public sealed partial class HallGuide
         }
     }
 
-    /// <summary>Who has left the line-up again is led to it once more.</summary>
+    /// <summary>Who has left the line-up again, perhaps to the map from which he has come, is led to it once more.</summary>
     private void CheckLineUp()
     {
         if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, >= FirstLineUpStep and <= LastLineUpStep) && _isShown
-            && GuideManager.IsRunning(_now.Guide, _now.Step) && IsFree)
+            && GuideManager.IsRunning(_now.Guide, _now.Step) && !UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_TeamToPrepare))
         {
             _isShown = false;
             PutAway();
-            Guides.DoStepLater(1, UntilNextLook);
+
+            // At once: with Escape and Enter he is back in the line-up within a moment.
+            Guides.DoStepLater(_now.Guide == enGuide.GuideBattle1 ? 1 : 3, 0);
         }
     }
 }
