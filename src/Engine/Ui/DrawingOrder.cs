@@ -63,9 +63,16 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         }
 
         Put(all);
+
+        // What is left over from larger pictures would hold screens that have closed.
         for (var i = _usedNodes; i < _tree.Count; i++)
         {
             _tree[i].Clear();
+        }
+
+        for (var i = _usedFlows; i < _flows.Count; i++)
+        {
+            _flows[i].Begin(null);
         }
     }
 

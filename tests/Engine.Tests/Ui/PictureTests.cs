@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using SkiaSharp;
@@ -48,6 +49,27 @@ public class PictureTests : InterfaceTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.NotEmpty(picture.Parts);
         NoFaults();
+    }
+
+    [Fact]
+    public void Nobody_keeps_a_screen_that_has_closed()
+    {
+        var screen = OpenAndClose();
+        Host.Frames(5);
+        Interface.Draw();
+        GC.Collect();
+
+        Assert.False(screen.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference OpenAndClose()
+        {
+            var screen = Open("""<Panel><Panel><Sprite image="red"/></Panel></Panel>""");
+            Host.Frame();
+            Interface.Draw();
+            screen.Destroy();
+            return new WeakReference(screen);
+        }
     }
 
     [Theory]
