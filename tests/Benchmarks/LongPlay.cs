@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
@@ -25,6 +26,7 @@ internal static class LongPlay
             if (Played() >= next)
             {
                 next += MinutesBetweenLines;
+                LetGoOfPixels();
                 Console.WriteLine(string.Create(
                     CultureInfo.InvariantCulture, $"after {Played():0} minutes: {GC.GetTotalMemory(forceFullCollection: true) / 1048576f:0.0} MB"));
             }
@@ -41,5 +43,14 @@ internal static class LongPlay
         }
 
         double Played() => (Clock.RealNow - start) / 60;
+    }
+
+    /// <summary>As a window does once the graphics card has them. They can be more than all the rest, and hide what is held by mistake.</summary>
+    private static void LetGoOfPixels()
+    {
+        foreach (var name in Assets.List(Texture.Folder))
+        {
+            Assets.Get<Texture>(name)?.Bitmap.LetGoOfPixels();
+        }
     }
 }
