@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Battle;
@@ -390,7 +391,8 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal(("That battle is over", true), (World.First<SampleTipsScript>()!.mContext!.Text, panel.mGoLiveObj.IsShown));
         PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new() });
         Assert.Equal((false, true), (panel.mGoLiveObj.IsShown, panel.mIsLiveObj.IsShown));
-        panel.OnSettingEvent();
+        Devices.Press(Key.Escape);
+        Host.Frame();
         CurrentGame.Now.mWatch = true;
         panel.OnEmojiEvent();
         Assert.Equal(enRankTap.enRankTap_RANK, panel.mTankTap);

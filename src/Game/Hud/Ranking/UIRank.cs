@@ -62,6 +62,9 @@ public sealed class UIRank : Component
     public SceneObject? mAudioOpenObj;
     public SceneObject? mAudioUnOpenObj;
 
+    /// <summary>Has Escape lead from another page to the ranking, not out of the battle.</summary>
+    public SceneObject? mWayBackObj;
+
     /// <summary>Lets everybody look on, not only friends, or says that they can.</summary>
     public SceneObject? mLiveObj;
     public SceneObject? mGoLiveObj;
@@ -237,6 +240,7 @@ public sealed class UIRank : Component
         var isRanking = page == enRankTap.enRankTap_RANK;
         mRankingObj.IfExists()?.Active = isRanking && mIsRankOpen;
         mLookAtObj.IfExists()?.Active = isRanking;
+        mWayBackObj.IfExists()?.Active = !isRanking;
         mSettingObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
         mLiveObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
         mEmojiObj.IfExists()?.Active = page == enRankTap.enRankTap_EMOJI;
