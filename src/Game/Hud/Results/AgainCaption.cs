@@ -35,6 +35,12 @@ public sealed class AgainCaption : Component
         label.Text = friend is null ? texts.GetText(Again)
             : room is null ? texts.Format(WantsAnother, name)
             : texts.Format(FriendAndKind, name, texts.GetText(BattleKinds.Of(room.iRoomRule, room.iRoomMapID)?.Name ?? Again));
-        label.Width = friend is null ? 0 : Room;
+
+        // A short text stands right beside the icon, and a long one gets smaller.
+        label.Width = 0;
+        if (label.Width > Room)
+        {
+            label.Width = Room;
+        }
     }
 }
