@@ -8,7 +8,11 @@ namespace Pimm.Game.Audio;
 /// </summary>
 public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
 {
+    /// <summary>Seconds in which a sound isn't played again: numbers that count up side by side would make a coin several times as loud.</summary>
+    private const double Apart = 0.08;
+
     private readonly Dictionary<string, AudioSource> singleLoopSoundEffectDic = [];
+    private readonly Dictionary<string, double> _begun = [];
 
     /// <summary>The last music that was asked for, heard or not.</summary>
     public string nowBgmName { get; private set; } = "";
@@ -78,10 +82,13 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
 
     public void PlayUISoundEffect(AudioClip? audio)
     {
-        if (MayPlay())
+        if (!MayPlay() || audio is null || (_begun.TryGetValue(audio.Name, out var begun) && Clock.RealNow - begun < Apart))
         {
-            Sounds.Play(audio);
+            return;
         }
+
+        _begun[audio.Name] = Clock.RealNow;
+        Sounds.Play(audio);
     }
 
     /// <summary>Plays a sound once: where the object stands, or else the same everywhere.</summary>

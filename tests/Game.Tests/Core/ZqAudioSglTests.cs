@@ -7,7 +7,9 @@ namespace Pimm.Game.Tests.Core;
 
 public sealed class ZqAudioSglTests : GameTest
 {
-    private readonly AudioClip _clip = new("second", 1, [.. Enumerable.Repeat<short>(9000, AudioClip.Rate)]);
+    private const float Level = 0.25f;
+
+    private readonly AudioClip _clip = new("second", 1, [.. Enumerable.Repeat((short)(Level * 32768), AudioClip.Rate)]);
 
     [Fact]
     public void Mutes_count_from_the_next_sound_on()
@@ -20,6 +22,20 @@ public sealed class ZqAudioSglTests : GameTest
         Preferences.Set(LocalConstKey.BattleMute, 0);
         audio.PlayVoice(_clip);
         Assert.Equal((true, true), (Sounds.IsVoiceSpeaking, audio.isSoundEffectOpen));
+    }
+
+    [Fact]
+    public void Many_who_count_at_once_are_as_loud_as_one()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(_clip);
+        }
+
+        Assert.Equal(Level, Loudest(), 0.001f);
+        Host.Frames(3);
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(_clip);
+        Assert.InRange(Loudest(), 1.5f * Level, 1);
     }
 
     [Fact]
@@ -60,10 +76,12 @@ public sealed class ZqAudioSglTests : GameTest
         Assert.True(IsHeard());
     }
 
-    private static bool IsHeard()
+    private static bool IsHeard() => Loudest() > 0;
+
+    private static float Loudest()
     {
         var samples = new float[2000];
         Mixer.Fill(samples);
-        return samples.Any(sample => sample != 0);
+        return samples.Max(MathF.Abs);
     }
 }
