@@ -16,8 +16,15 @@ public static class Sounds
 
     public static bool IsVoiceSpeaking => Current.Value.Voice is { IsOver: false };
 
+    /// <summary>The player may want no short sounds, whoever makes them.</summary>
+    public static bool AreShortOnesOff
+    {
+        get => Current.Value.AreShortOnesOff;
+        set => Current.Value.AreShortOnesOff = value;
+    }
+
     /// <summary>Plays a short sound over all others.</summary>
-    public static void Play(AudioClip? clip) => Mixer.Start(clip, loop: false);
+    public static void Play(AudioClip? clip) => Mixer.Start(AreShortOnesOff ? null : clip, loop: false);
 
     /// <summary>Fades over from the old track to this one.</summary>
     public static void PlayMusic(AudioClip? clip, bool loop = true)
@@ -58,6 +65,7 @@ public static class Sounds
 
     private sealed class State
     {
+        public bool AreShortOnesOff;
         public Voice? Music;
         public Voice? Voice;
         public Voice? Loop;

@@ -140,5 +140,11 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
 
     protected override void Created() => syncStateByPrefs();
 
-    private bool MayPlay() => isSoundEffectOpen = Preferences.GetInt(LocalConstKey.BattleMute) == 0;
+    /// <summary>Creatures on maps play their sounds without asking here.</summary>
+    private bool MayPlay()
+    {
+        isSoundEffectOpen = Preferences.GetInt(LocalConstKey.BattleMute) == 0;
+        Sounds.AreShortOnesOff = !isSoundEffectOpen;
+        return isSoundEffectOpen;
+    }
 }

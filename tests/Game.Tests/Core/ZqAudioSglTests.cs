@@ -17,7 +17,9 @@ public sealed class ZqAudioSglTests : GameTest
         var audio = ZqAudioSgl.GetInstance();
         Preferences.Set(LocalConstKey.BattleMute, 1);
         audio.PlayVoice(_clip);
+        Sounds.Play(_clip);
         Assert.Equal((false, false), (Sounds.IsVoiceSpeaking, audio.isSoundEffectOpen));
+        Assert.False(IsHeard());
 
         Preferences.Set(LocalConstKey.BattleMute, 0);
         audio.PlayVoice(_clip);
