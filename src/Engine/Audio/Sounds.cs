@@ -2,7 +2,7 @@ namespace Pimm.Engine;
 
 /// <summary>
 /// Sounds without a place, in four channels that leave each other alone: music, short sounds that overlap, one voice
-/// and one shared loop. A null clip is silence.
+/// and one shared loop. Only for a fanfare the music makes room. A null clip is silence.
 /// </summary>
 public static class Sounds
 {
@@ -26,11 +26,23 @@ public static class Sounds
     /// <summary>Plays a short sound over all others.</summary>
     public static void Play(AudioClip? clip) => Mixer.Start(AreShortOnesOff ? null : clip, loop: false);
 
+    /// <summary>Plays a short piece of music, for which the track makes room until it is over. A new track ends it.</summary>
+    public static void PlayFanfare(AudioClip? clip)
+    {
+        Current.Value.Fanfare?.End(MusicFadeOut);
+        Current.Value.Fanfare = Mixer.Start(AreShortOnesOff ? null : clip, loop: false);
+        if (Current.Value.Fanfare is { } fanfare)
+        {
+            Current.Value.Music?.MakeRoomFor(fanfare, MusicFadeOut);
+        }
+    }
+
     /// <summary>Fades over from the old track to this one.</summary>
     public static void PlayMusic(AudioClip? clip, bool loop = true)
     {
         var glide = IsMusicPlaying ? MusicFadeIn : 0;
         StopMusic();
+        Current.Value.Fanfare?.End(MusicFadeOut);
         Current.Value.Music = Mixer.Start(clip, loop, glide: glide);
     }
 
@@ -67,6 +79,7 @@ public static class Sounds
     {
         public bool AreShortOnesOff;
         public Voice? Music;
+        public Voice? Fanfare;
         public Voice? Voice;
         public Voice? Loop;
     }

@@ -13,6 +13,7 @@ internal sealed class Voice(AudioClip clip, bool loop, float left, float right, 
     private float _wantedRight = right;
     private float _glide = glide;
     private bool _isEnding;
+    private Voice? _fanfare;
 
     /// <summary>Whoever started it counts it as over, though its last samples may still fade.</summary>
     public bool IsOver { get; private set; }
@@ -39,10 +40,14 @@ internal sealed class Voice(AudioClip clip, bool loop, float left, float right, 
         IsOver = true;
     }
 
+    /// <summary>Fades out within so many seconds, moves on in silence until the other one is over, and fades in again.</summary>
+    public void MakeRoomFor(Voice fanfare, float seconds) => (_fanfare, _glide) = (fanfare, seconds);
+
     /// <summary>Adds the next samples to both channels, side by side.</summary>
     public void Mix(Span<float> output)
     {
-        var (wantedLeft, wantedRight) = IsPaused ? (0, 0) : (_wantedLeft, _wantedRight);
+        var makesRoom = _fanfare is { IsOver: false };
+        var (wantedLeft, wantedRight) = IsPaused || makesRoom ? (0, 0) : (_wantedLeft, _wantedRight);
         if (IsPaused && _left == 0 && _right == 0)
         {
             IsSilent = _isEnding;
@@ -82,9 +87,9 @@ internal sealed class Voice(AudioClip clip, bool loop, float left, float right, 
         {
             IsSilent = _left == 0 && _right == 0;
         }
-        else if (_left == wantedLeft && _right == wantedRight)
+        else if (!makesRoom && _left == wantedLeft && _right == wantedRight)
         {
-            _glide = 0; // it was for the start only
+            _glide = 0; // it was for the start only, or for a fanfare that is over
         }
     }
 

@@ -106,6 +106,15 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
 
     public void PlayUISoundEffect(enSound id, SceneObject? go = null) => PlayUISoundEffect(SoundManager.GetInstance().GetSoundStr(id), go);
 
+    /// <summary>Plays a piece of some seconds, which music in another key and tempo would spoil: it makes room.</summary>
+    public void PlayFanfare(enSound id)
+    {
+        if (MayPlay())
+        {
+            Sounds.PlayFanfare(GetAudioClip(id));
+        }
+    }
+
     /// <summary>Sounds until it is stopped, or replaced by the next one.</summary>
     public void PlayLoopSoundEffect(enSound id)
     {

@@ -85,6 +85,22 @@ public sealed class MixerTests : HostTest
     }
 
     [Fact]
+    public void Music_makes_room_for_a_fanfare_and_comes_back()
+    {
+        Sounds.PlayMusic(Steady(0.3f));
+        Hear();
+        Sounds.PlayFanfare(Steady(0.1f, seconds: 1.5f));
+        Assert.Equal(0.1f, Hear().Left, 0.001f);
+        Hear();
+        Assert.Equal(0.3f, Hear().Left, 0.001f);
+
+        Sounds.PlayFanfare(Steady(0.1f));
+        Hear();
+        Sounds.PlayMusic(Steady(0.2f));
+        Assert.Equal(0.2f, Hear().Left, 0.001f);
+    }
+
+    [Fact]
     public void Packed_music_sounds_the_same_and_goes_round_without_a_seam()
     {
         // Whole waves, 131 on the left and 98 on the right: whoever hears the end knows the beginning.

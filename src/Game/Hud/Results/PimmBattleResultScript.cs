@@ -165,7 +165,7 @@ public sealed partial class PimmBattleResultScript : Component
         if (isFirst)
         {
             FriendsRoom.Remember(finish);
-            Play(mType == UIResultTip.UIResultTip_Win ? enSound.KEY_HERO_WIN : enSound.KEY_HERO_LOSS);
+            ZqAudioSgl.GetInstance().PlayFanfare(mType == UIResultTip.UIResultTip_Win ? enSound.KEY_HERO_WIN : enSound.KEY_HERO_LOSS);
         }
 
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
