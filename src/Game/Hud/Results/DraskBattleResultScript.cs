@@ -4,6 +4,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -97,6 +98,7 @@ public sealed class DraskBattleResultScript : Component
         if (mData != finish)
         {
             mData = finish;
+            ZqAudioSgl.GetInstance().PlayFanfare(result.iGameResult == enGameResule.enGameResule_Win ? enSound.KEY_HERO_WIN : enSound.KEY_HERO_LOSS);
             FriendsRoom.Remember(finish);
             Book(result, profile);
             ShowRewards(result);
