@@ -10,9 +10,16 @@ public static class Mixer
 
     private const float Knee = 0.7f;
 
+    /// <summary>Frames after which a device that asks for nothing counts as none. Otherwise it would play at once all that it has missed.</summary>
+    private const int LongestRest = Clock.FramesPerSecond;
+
     // A device stays when a game ends and the next one begins.
     [OutlivesGame]
     private static volatile bool s_isHeard;
+
+    /// <summary>Frames since somebody asked for samples.</summary>
+    [OutlivesGame]
+    private static int s_rest;
 
     private static readonly Static<List<Voice>> Playing = new(() => []);
 
@@ -29,6 +36,7 @@ public static class Mixer
     /// <summary>Writes the next samples, left and right side by side, from -1 to 1. May be called from any thread.</summary>
     public static void Fill(Span<float> output)
     {
+        Volatile.Write(ref s_rest, 0);
         output.Clear();
         lock (Gate)
         {
@@ -67,7 +75,7 @@ public static class Mixer
     /// <summary>To be called once a frame of the game.</summary>
     internal static void EndFrame()
     {
-        if (s_isHeard)
+        if (s_isHeard && Interlocked.Increment(ref s_rest) <= LongestRest)
         {
             return;
         }

@@ -101,6 +101,28 @@ public sealed class MixerTests : HostTest
     }
 
     [Fact]
+    public void A_device_that_has_slept_does_not_play_what_it_has_missed()
+    {
+        Mixer.IsHeard = true;
+        try
+        {
+            Hear();
+            Sounds.Play(Steady(0.1f, seconds: 0.1f));
+            Host.Frames(10);
+            Assert.Equal(0.1f, First(), 0.001f);
+
+            Host.Frames(Clock.FramesPerSecond);
+            Sounds.Play(Steady(0.1f, seconds: 0.1f));
+            Host.Frames(10);
+            Assert.Equal(0, First());
+        }
+        finally
+        {
+            Mixer.IsHeard = false;
+        }
+    }
+
+    [Fact]
     public void Packed_music_sounds_the_same_and_goes_round_without_a_seam()
     {
         // Whole waves, 131 on the left and 98 on the right: whoever hears the end knows the beginning.
@@ -115,6 +137,13 @@ public sealed class MixerTests : HostTest
         Assert.NotEqual((0, 0), Hear());
         Assert.Throws<InvalidDataException>(() => AudioClip.Read("round", data.AsMemory(0, data.Length - 1)));
         Assert.Throws<InvalidDataException>(() => AudioClip.Read("round", data.AsMemory(0, data.Length / 2)));
+    }
+
+    private static float First()
+    {
+        var samples = new float[2];
+        Mixer.Fill(samples);
+        return samples[0];
     }
 
     /// <summary>What both ears hear after a second, when all fades are over.</summary>
