@@ -82,13 +82,10 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
 
     public void PlayUISoundEffect(AudioClip? audio)
     {
-        if (!MayPlay() || audio is null || (_begun.TryGetValue(audio.Name, out var begun) && Clock.RealNow - begun < Apart))
+        if (MayPlay() && Begins(audio))
         {
-            return;
+            Sounds.Play(audio);
         }
-
-        _begun[audio.Name] = Clock.RealNow;
-        Sounds.Play(audio);
     }
 
     /// <summary>Plays a sound once: where the object stands, or else the same everywhere.</summary>
@@ -148,6 +145,18 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
     public void StopSingleLoopSoundEffect(string str) => singleLoopSoundEffectDic.GetValueOrDefault(str)?.Stop();
 
     protected override void Created() => syncStateByPrefs();
+
+    private bool Begins(AudioClip? audio)
+    {
+        var name = audio?.Name ?? "";
+        if (_begun.TryGetValue(name, out var begun) && Clock.RealNow - begun < Apart)
+        {
+            return false;
+        }
+
+        _begun[name] = Clock.RealNow;
+        return true;
+    }
 
     /// <summary>Creatures on maps play their sounds without asking here.</summary>
     private bool MayPlay()

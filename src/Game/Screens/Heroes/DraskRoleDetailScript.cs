@@ -133,7 +133,8 @@ public sealed partial class DraskRoleDetailScript : Component
 
         if (isRefreshRoleAnimation)
         {
-            if (row.mSfxStart.Length > 0)
+            // Most heroes speak with their engine. It would start twice.
+            if (row.mSfxStart.Length > 0 && TankFactory.GetInstance().GetTankSkinItemByID(heroItemInfo.iCurSkin)?.mHeroSound != row.mSfxStart)
             {
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(row.mSfxStart);
             }
