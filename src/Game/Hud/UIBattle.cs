@@ -165,7 +165,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
 
         game.mIsFight = true;
         GameManager.GetInstance().mGameOver = false;
-        After(SecondsBeforeStart, StartGame);
+        After(SecondsBeforeStart, StartGame, realTime: true);
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
         mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle || game.Kind is { PlaysCards: true };
         var isAmongPlayers = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
@@ -193,11 +193,6 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
             DoBattleGuideStep(FirstLesson);
         }
 
-        if (Cells.Ints(SceneFactory.GetInstance().GetSceneItem(game.mMapID)?.mBGMID ?? "") is { Length: > 0 } pieces)
-        {
-            ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
-        }
-
         // While the battle was still being built, the server may have ended it, or a friend may have left.
         TankActorManager.mCacheMsgList?.FindAll(static message => message.iCmd is GAMECMD.CMD_GAME_FINISH or GAMECMD.CMD_ERROR_MSG).ForEach(OnRecvPackage);
     }
@@ -206,8 +201,14 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 
+    /// <summary>Behind the cover memory is given back, and everything stands still. What had begun before would miss its first beats.</summary>
     private static void StartGame()
     {
+        if (Cells.Ints(SceneFactory.GetInstance().GetSceneItem(CurrentGame.Now.mMapID)?.mBGMID ?? "") is { Length: > 0 } pieces)
+        {
+            ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
+        }
+
         if (!CurrentGame.Now.mIsGuide && PlayerFactory.GetInstance().GetRuleItem((int)CurrentGame.Now.mFightRule) is { mStartAudio.Length: > 0 } rule)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(rule.mStartAudio);
