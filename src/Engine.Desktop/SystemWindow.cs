@@ -36,7 +36,12 @@ internal sealed unsafe class SystemWindow : IDisposable
         const SDL_WindowFlags Kind = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         const string WithoutDriver = "the graphics driver lacks OpenGL 3.3, which draws the game";
         var place = keepsPlace ? WindowPlace.Read() : null;
-        _window = SDL_CreateWindow(title, place?.Width ?? width, place?.Height ?? height, Kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (keepsPlace)
+        {
+            (width, height) = place is { } kept ? (kept.Width, kept.Height) : WindowPlace.FirstSize(width, height);
+        }
+
+        _window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Check(_window is not null, WithoutDriver);
         _ = SDL_SetWindowMinimumSize(_window, Screen.SmallestWidth, Screen.SmallestHeight);
         _context = SDL_GL_CreateContext(_window);

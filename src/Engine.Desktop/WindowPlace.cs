@@ -12,8 +12,19 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height,
     /// <summary>How much of the upper edge has to be on a display: it is where a window is taken hold of.</summary>
     private const int Grip = 40;
 
+    /// <summary>How much of a display a window may take. The rest is for its title and the system's bars.</summary>
+    private const float Room = 0.85f;
+
     /// <summary>The one that was kept last. Null without one, or when its display is no longer there.</summary>
     public static WindowPlace? Read() => Parse(Preferences.GetString(Preference)) is { } place && place.CanBeReached ? place : null;
+
+    /// <summary>How large a window is that has no place yet.</summary>
+    public static unsafe (int Width, int Height) FirstSize(int width, int height)
+    {
+        SDL_Rect display;
+        var primary = SDL_GetPrimaryDisplay();
+        return SDL_GetDisplayBounds(primary, &display) ? FitFirst(width, height, SDL_GetDisplayContentScale(primary), display) : (width, height);
+    }
 
     public void Keep() => Preferences.Set(Preference, string.Create(
         CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(IsFullScreen ? 1 : 0)} {(IsMaximised ? 1 : 0)}"));
@@ -24,6 +35,17 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height,
         return numbers is [var x, var y, > 0 and var width, > 0 and var height, 0 or 1, 0 or 1] && x > int.MinValue && y > int.MinValue
             ? new WindowPlace(x, y, width, height, numbers[4] == 1, numbers[5] == 1)
             : null;
+    }
+
+    /// <param name="scale">
+    /// How much larger the player has letters and all else on this display, where the system counts in pixels. Elsewhere, as on a Mac and
+    /// under Wayland, it is 1: points grow by themselves.
+    /// </param>
+    internal static (int Width, int Height) FitFirst(int width, int height, float scale, SDL_Rect display)
+    {
+        var largest = Room * MathF.Min((float)display.w / width, (float)display.h / height);
+        var factor = MathF.Min(MathF.Max(1, scale), largest);
+        return ((int)(width * factor), (int)(height * factor));
     }
 
     private unsafe bool CanBeReached
