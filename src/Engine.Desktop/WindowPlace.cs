@@ -16,7 +16,17 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height,
     private const float Room = 0.85f;
 
     /// <summary>The one that was kept last. Null without one, or when its display is no longer there.</summary>
-    public static WindowPlace? Read() => Parse(Preferences.GetString(Preference)) is { } place && place.CanBeReached ? place : null;
+    public static unsafe WindowPlace? Read()
+    {
+        if (Parse(Preferences.GetString(Preference)) is not { CanBeReached: true } place)
+        {
+            return null;
+        }
+
+        var window = new SDL_Rect { x = place.X, y = place.Y, w = place.Width, h = place.Height };
+        SDL_Rect display;
+        return SDL_GetDisplayBounds(SDL_GetDisplayForRect(&window), &display) ? place.FitInto(display) : place;
+    }
 
     /// <summary>How large a window is that has no place yet.</summary>
     public static unsafe (int Width, int Height) FirstSize(int width, int height)
@@ -46,6 +56,19 @@ internal readonly record struct WindowPlace(int X, int Y, int Width, int Height,
         var largest = Room * MathF.Min((float)display.w / width, (float)display.h / height);
         var factor = MathF.Min(MathF.Max(1, scale), largest);
         return ((int)(width * factor), (int)(height * factor));
+    }
+
+    /// <summary>A window that comes from a larger display would have its lower buttons outside of this one.</summary>
+    internal WindowPlace FitInto(SDL_Rect display)
+    {
+        if (Width <= display.w && Height <= display.h)
+        {
+            return this;
+        }
+
+        var width = Math.Min(Width, (int)(display.w * Room));
+        var height = Math.Min(Height, (int)(display.h * Room));
+        return this with { X = display.x + (display.w - width) / 2, Y = display.y + (display.h - height) / 2, Width = width, Height = height };
     }
 
     private unsafe bool CanBeReached

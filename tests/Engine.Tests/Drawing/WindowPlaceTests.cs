@@ -15,4 +15,13 @@ public sealed class WindowPlaceTests
         var display = new SDL_Rect { w = displayWidth, h = displayHeight };
         Assert.Equal((width, height), WindowPlace.FitFirst(1136, 640, scale, display));
     }
+
+    [Fact]
+    public void A_window_from_a_larger_display_fits_into_a_smaller_one()
+    {
+        var display = new SDL_Rect { x = 100, w = 1920, h = 1080 };
+        var place = new WindowPlace(400, 200, 3000, 1700, IsFullScreen: true, IsMaximised: false);
+        Assert.Equal(new WindowPlace(244, 81, 1632, 918, IsFullScreen: true, IsMaximised: false), place.FitInto(display));
+        Assert.Equal(place with { Width = 1800, Height = 1000 }, (place with { Width = 1800, Height = 1000 }).FitInto(display));
+    }
 }
