@@ -10,7 +10,7 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed class SkillInfoDetailScript : Component
 {
     private const int FromLevel = 2506;
-    private const string Reached = "[75FDFFFF]", Ahead = "[8D9BC4FF]", Condition = "[FF6A5AFF]", End = "[-]";
+    private const string Reached = "[75FDFFFF]", Ahead = "[AEBBE0FF]", Condition = "[FF6A5AFF]", End = "[-]";
 
     public Label? mLabelSkillName;
     public Label? mLabelSkillDes;

@@ -14,7 +14,7 @@ public sealed class MailItemScript : ZqBaseCellScript
 
     private const float WidthOfGift = 46;
 
-    private static readonly Color Seen = Color.FromBytes(141, 155, 196);
+    private static readonly Color Seen = Color.FromBytes(174, 187, 224);
 
     public Sprite? mSpriteState;
     public Sprite? mSpriteBg;
