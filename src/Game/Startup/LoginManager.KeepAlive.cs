@@ -70,8 +70,16 @@ public sealed partial class LoginManager
             return;
         }
 
-        ConnectTick();
-        Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
+        // A way to a server that has ended, such as a tunnel, may take each connection and drop it at once.
+        var pause = (float)Math.Max(_attemptBegan + ConnectPeriod - Clock.RealNow, 0);
+        if (pause == 0)
+        {
+            // At once, or its tip would take the place of one that says more, such as that a room is gone.
+            ConnectTick();
+            pause = ConnectPeriod;
+        }
+
+        Every(pause, ConnectPeriod, ConnectTick, realTime: true);
     }
 
     /// <summary>The connection was lost, and there is no new one yet.</summary>

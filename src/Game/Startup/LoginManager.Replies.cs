@@ -39,6 +39,8 @@ public sealed partial class LoginManager
                 break;
 
             case GAMECMD.CMD_RS_AUTH:
+                // There is a server: when this connection breaks, the next attempt needn't wait.
+                _attemptBegan = double.NegativeInfinity;
                 OnAuthentication(msg.scAuth);
                 break;
 

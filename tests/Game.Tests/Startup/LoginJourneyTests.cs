@@ -182,6 +182,27 @@ public sealed class LoginJourneyTests : JourneyTest
             """);
     }
 
+    /// <summary>As a tunnel does whose server has ended.</summary>
+    [Fact]
+    public void A_way_that_drops_each_connection_is_tried_every_few_seconds_only()
+    {
+        GoToHall();
+        var login = LoginManager.GetInstance();
+        StopServer();
+        using var tunnel = new TcpListener(IPAddress.Loopback, login.GetRSPort(login.mZones[0]));
+        tunnel.Start();
+        var began = Clock.RealNow;
+        for (var tries = 0; tries < 3; tries++)
+        {
+            Until(tunnel.Pending);
+            using var connection = tunnel.AcceptSocket();
+            Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Connected);
+            Host.Frame();
+        }
+
+        Assert.True(Clock.RealNow - began > 8);
+    }
+
     [Fact]
     public void Whoever_has_logged_in_elsewhere_is_told_and_stays_out()
     {
