@@ -2,23 +2,33 @@ using System.Runtime.InteropServices;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using SDL;
+using static SDL.SDL3;
 
 namespace Pimm.Engine.Desktop;
 
 /// <summary>Hands on what mouse, fingers and keyboard do. The window counts from the upper left, the game from the lower left.</summary>
 internal static class InputDevices
 {
+    /// <summary>Of the wheel, for a pinch on a touchpad that opens to twice its width.</summary>
+    private const float NotchesOfPinch = 15;
+
     private static readonly Dictionary<SDL_Scancode, Key> Keys = CreateKeys();
 
     /// <summary>What each key has been taken for, until it goes up.</summary>
     private static readonly Dictionary<SDL_Scancode, Key> Down = [];
+
+    /// <summary>Where fingers are on a touch screen, in the order in which they came.</summary>
+    private static readonly List<(SDL_FingerID Finger, Vector2 Place)> Fingers = [];
+
+    /// <summary>How far the pinch on a touchpad had opened when it was last heard of.</summary>
+    private static float _opened = 1;
 
     /// <param name="pixelsPerPoint">Displays with many pixels count several of them as one point of the mouse.</param>
     public static void Take(in SDL_Event happened, int pixelHeight, float pixelsPerPoint)
     {
         switch (happened.Type)
         {
-            // Fingers arrive as a mouse, too.
+            // The first finger arrives as a mouse, too.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Devices.Move(Place(happened.motion.x, happened.motion.y));
                 break;
@@ -41,6 +51,23 @@ internal static class InputDevices
                 Devices.Wheel(happened.wheel.y);
                 break;
 
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN when !IsOnTouchpad(happened.tfinger):
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeFinger(happened.tfinger);
+                break;
+
+            // Windows makes a wheel of two fingers that pinch on a touchpad; elsewhere it is made here.
+            case SDL_EventType.SDL_EVENT_PINCH_BEGIN:
+                _opened = 1;
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE when happened.pinch.scale > 0:
+                // A Mac tells of what has changed since the last time, others of all since the beginning.
+                Devices.Wheel((happened.pinch.scale / (OperatingSystem.IsMacOS() ? 1 : _opened) - 1) * NotchesOfPinch);
+                _opened = happened.pinch.scale;
+                break;
+
             // A key that went down for the window alone, as for the full screen, isn't the game's while it is held either.
             case SDL_EventType.SDL_EVENT_KEY_DOWN
                 when happened.key.repeat ? Down.TryGetValue(happened.key.scancode, out var pressed) : TryFind(happened.key, out pressed):
@@ -57,11 +84,42 @@ internal static class InputDevices
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Down.Clear();
+                Fingers.Clear();
                 Devices.LoseFocus();
                 break;
         }
 
         Vector2 Place(float x, float y) => new(x * pixelsPerPoint, pixelHeight - y * pixelsPerPoint);
+    }
+
+    /// <summary>A finger on a touchpad is at no place on the screen.</summary>
+    private static bool IsOnTouchpad(in SDL_TouchFingerEvent touched) =>
+        SDL_GetTouchDeviceType(touched.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+
+    /// <summary>The mouse that SDL makes of the first finger knows nothing of a second one.</summary>
+    private static void TakeFinger(in SDL_TouchFingerEvent touched)
+    {
+        var (finger, place) = (touched.fingerID, new Vector2(touched.x * Screen.Width, (1 - touched.y) * Screen.Height));
+        var index = Fingers.FindIndex(other => other.Finger == finger);
+        switch (touched.type)
+        {
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN when index < 0:
+                index = Fingers.Count;
+                Fingers.Add((finger, place));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION when index >= 0:
+                Fingers[index] = (finger, place);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED when index >= 0:
+                Fingers.RemoveAt(index);
+                Devices.EndPinch();
+                return;
+        }
+
+        if (index is 0 or 1 && Fingers.Count > 1)
+        {
+            Devices.Pinch(Fingers[0].Place, Fingers[1].Place);
+        }
     }
 
     /// <summary>

@@ -36,6 +36,12 @@ public static class Devices
         Add(new Happening(Kind.Release) { Point = point, Area = Touches.LetGo(point) });
     }
 
+    /// <summary>A second finger has come beside the one that was pressed, or one of the two has moved.</summary>
+    public static void Pinch(Vector2 first, Vector2 second) => Add(new Happening(Kind.Pinch) { Point = first, Second = second });
+
+    /// <summary>One of the two fingers has left the screen.</summary>
+    public static void EndPinch() => Add(new Happening(Kind.PinchEnd));
+
     /// <summary>The right or the middle button goes down. It is for the world alone: nothing of the interface takes it.</summary>
     public static void PressRight(Vector2 point)
     {
@@ -113,6 +119,16 @@ public static class Devices
                 Gestures.Release(happening.Point);
                 Touches.Release(happening.Point, happening.Area);
                 break;
+            case Kind.Pinch:
+                if (Gestures.Pinch(happening.Point, happening.Second))
+                {
+                    Touches.StopClick();
+                }
+
+                break;
+            case Kind.PinchEnd:
+                Gestures.EndPinch();
+                break;
             case Kind.RightPress:
                 Pointer.PressRight(happening.Point);
                 break;
@@ -144,6 +160,7 @@ public static class Devices
                     Touches.Release(happening.Point, under: null);
                 }
 
+                Gestures.EndPinch();
                 break;
         }
     }
@@ -155,6 +172,8 @@ public static class Devices
         Move,
         Press,
         Release,
+        Pinch,
+        PinchEnd,
         RightPress,
         RightRelease,
         Wheel,
@@ -168,6 +187,8 @@ public static class Devices
     private readonly record struct Happening(Kind Kind)
     {
         public Vector2 Point { get; init; }
+
+        public Vector2 Second { get; init; }
 
         public HitArea? Area { get; init; }
 

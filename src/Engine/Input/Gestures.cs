@@ -1,6 +1,8 @@
 namespace Pimm.Engine.Input;
 
 /// <summary>Something that the player's fingers do. Points are pixels from the lower left.</summary>
+/// <param name="Position">Where the finger is. A pinch is where it began, between the fingers.</param>
+/// <param name="Start">Where the finger went down, for a pinch where the first one was when the other came.</param>
 public readonly record struct Gesture(Vector2 Position, Vector2 Start)
 {
     /// <summary>The finger that moves, 0 for the first and for the mouse.</summary>
@@ -15,11 +17,8 @@ public readonly record struct Gesture(Vector2 Position, Vector2 Start)
     /// <summary>How many pixels a pinch has opened or closed since the last time, never below 0.</summary>
     public float Delta { get; init; }
 
-    /// <summary>Pixels between the two fingers of a pinch.</summary>
+    /// <summary>Pixels between the two fingers of a pinch; 0 for the wheel.</summary>
     public float Distance { get; init; }
-
-    /// <summary>Degrees of the line between them.</summary>
-    public float Angle { get; init; }
 }
 
 /// <summary>
@@ -81,7 +80,7 @@ public static class Gestures
             return;
         }
 
-        if (!state.IsSwipe && Vector2.Distance(point, state.Start) > Tolerance)
+        if (!state.IsSwipe && state.Pinch is null && IsFar(state, point))
         {
             state.IsSwipe = true;
             state.SwipeStart.Tell(new Gesture(point, state.Start));
@@ -106,13 +105,13 @@ public static class Gestures
 
         Move(point);
         state.IsDown = false;
-        var gesture = new Gesture(point, state.Start);
+        var gesture = new Gesture(point, state.Start) { Fingers = state.IsPinch ? 2 : 1 };
         state.TouchUp.Tell(gesture);
         if (state.IsSwipe)
         {
             state.SwipeEnd.Tell(gesture);
         }
-        else if (!state.WasLong && isMeant)
+        else if (!state.WasLong && isMeant && !IsFar(state, point))
         {
             var now = Clock.RealNow;
             var isSecond = now - state.LastTap < DoubleTapSeconds && Vector2.Distance(point, state.LastTapPoint) < Tolerance * 3;
@@ -130,13 +129,51 @@ public static class Gestures
         (notches > 0 ? state.PinchOut : state.PinchIn).Tell(new Gesture(point, point) { Fingers = 2, Delta = MathF.Abs(notches) * PixelsOfNotch });
     }
 
+    /// <summary>
+    /// Two fingers are on the screen. Until they open or close they may be two quick taps. Then the first one does nothing alone any more,
+    /// unless it has dragged something before.
+    /// </summary>
+    /// <returns>False as long as this is no pinch.</returns>
+    internal static bool Pinch(Vector2 first, Vector2 second)
+    {
+        var state = Current.Value;
+        var distance = Vector2.Distance(first, second);
+        var pinch = state.Pinch ??= new Gesture((first + second) / 2, first) { Fingers = 2, Distance = distance };
+        var opened = distance - pinch.Distance;
+        if (!state.IsPinch && MathF.Abs(opened) <= Tolerance)
+        {
+            return false;
+        }
+
+        state.IsPinch = true;
+        if (!state.IsSwipe)
+        {
+            Release(Pointer.Position, isMeant: false);
+        }
+
+        state.Pinch = pinch with { Distance = distance };
+        (opened > 0 ? state.PinchOut : state.PinchIn).Tell(pinch with { Distance = distance, Delta = MathF.Abs(opened) });
+        return true;
+    }
+
+    internal static void EndPinch()
+    {
+        var state = Current.Value;
+        if (state is { IsPinch: true, Pinch: { } pinch })
+        {
+            state.PinchEnd.Tell(pinch);
+        }
+
+        (state.IsPinch, state.Pinch) = (false, null);
+    }
+
     internal static void EndInput()
     {
         var state = Current.Value;
         if (state.IsDown)
         {
             state.TouchDown.Tell(new Gesture(Pointer.Position, state.Start));
-            if (state is { IsSwipe: false, WasLong: false } && Clock.RealNow - state.Since >= LongTapSeconds)
+            if (state is { IsSwipe: false, WasLong: false, Pinch: null } && Clock.RealNow - state.Since >= LongTapSeconds)
             {
                 state.WasLong = true;
                 state.LongTap.Tell(new Gesture(Pointer.Position, state.Start));
@@ -149,6 +186,8 @@ public static class Gestures
             state.PinchEnd.Tell(new Gesture(state.PinchedAt, state.PinchedAt) { Fingers = 2 });
         }
     }
+
+    private static bool IsFar(State state, Vector2 point) => Vector2.Distance(point, state.Start) > Tolerance;
 
     private sealed class State
     {
@@ -173,6 +212,8 @@ public static class Gestures
         public bool WasLong;
         public double LastTap = double.MinValue;
         public Vector2 LastTapPoint;
+        public Gesture? Pinch;
+        public bool IsPinch;
         public Vector2 PinchedAt;
         public long? PinchedInFrame;
     }

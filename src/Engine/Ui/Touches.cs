@@ -148,6 +148,9 @@ internal static class Touches
         }
     }
 
+    /// <summary>Two fingers pinch. The first one clicks nothing any more, but keeps what it holds: a stick, a list or a thing that it drags.</summary>
+    public static void StopClick() => Current.Value.WasLong = true;
+
     /// <summary>Scrolls the list under the pointer; false when there is none.</summary>
     /// <param name="way">Zero for a list of any direction.</param>
     public static bool Scroll(Vector2 point, float notches, Vector2 way = default)

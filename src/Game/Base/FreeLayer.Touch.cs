@@ -117,9 +117,19 @@ public sealed partial class FreeLayer
 
     private void OnTouchEnd(Gesture gesture)
     {
-        if (!m_bDrag && _touched.IfExists() is { Type: ActorType.ePimm } creature)
+        if (m_bDrag || _touched.IfExists() is not { } actor)
         {
-            creature.RestartAI();
+            return;
+        }
+
+        if (actor.Type == ActorType.ePimm)
+        {
+            actor.RestartAI();
+        }
+
+        if (gesture.Fingers > 1)
+        {
+            CurActor = null;
         }
     }
 

@@ -81,6 +81,7 @@ public sealed partial class TileMapEditorManager
         Gestures.Tap.Remove(OnClick);
         Gestures.DoubleTap.Remove(OnDoubleClick);
         Gestures.LongTap.Remove(OnLongTap);
+        Gestures.TouchUp.Remove(OnTouchEnd);
         if (isResponse)
         {
             Gestures.SwipeStart.Add(OnDragStart);
@@ -91,6 +92,7 @@ public sealed partial class TileMapEditorManager
             Gestures.Tap.Add(OnClick);
             Gestures.DoubleTap.Add(OnDoubleClick);
             Gestures.LongTap.Add(OnLongTap);
+            Gestures.TouchUp.Add(OnTouchEnd);
         }
     }
 
@@ -229,6 +231,15 @@ public sealed partial class TileMapEditorManager
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, CurBlock);
             m_tileMapEdit.PlayScaleEffect(CurBlock);
             _showsCollectButton = false;
+        }
+    }
+
+    /// <summary>Two fingers are meant for the view, not for the block below the first one.</summary>
+    private void OnTouchEnd(Gesture gesture)
+    {
+        if (gesture.Fingers > 1 && _isTouchForBlocks && !_isSending && !m_bDragBlock)
+        {
+            ExitSelectBlockState();
         }
     }
 

@@ -53,6 +53,40 @@ public class GestureTests : HostTest
     }
 
     [Fact]
+    public void Two_fingers_pinch_and_leave_what_the_first_one_drags_in_its_hand()
+    {
+        var (near, far, there) = (Here + new Vector2(30, 0), Here + new Vector2(60, 0), Here + new Vector2(200, 0));
+        Devices.Press(Here);
+        Devices.Pinch(Here, there);
+        Devices.Move(near);
+        Devices.Pinch(near, there);
+        Devices.Release(near);
+        Devices.EndPinch();
+        Host.Frame();
+        Assert.Equal(["start", "up", "in", "pinch end"], _heard);
+
+        _heard.Clear();
+        Devices.Press(Here);
+        Devices.Move(near);
+        Devices.Pinch(near, there);
+        Devices.Move(far);
+        Devices.Pinch(far, there);
+        Devices.EndPinch();
+        Devices.Release(far);
+        Host.Frame();
+        Assert.Equal(["start", "swipe start", "swipe", "swipe", "in", "pinch end", "up", "swipe end"], _heard);
+
+        // Two quick taps can overlap.
+        _heard.Clear();
+        Devices.Press(Here);
+        Devices.Pinch(Here, there);
+        Devices.Release(Here);
+        Devices.EndPinch();
+        Host.Frame();
+        Assert.Equal(["start", "up", "tap"], _heard);
+    }
+
+    [Fact]
     public void The_wheel_is_a_pinch_and_an_axis()
     {
         Devices.Move(Here);

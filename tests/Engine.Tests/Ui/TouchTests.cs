@@ -80,6 +80,22 @@ public class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void A_finger_that_pinches_with_another_one_clicks_nothing_and_keeps_its_hold()
+    {
+        Open("""<Stack name="stick" width="100" height="50"><HitArea/></Stack>""");
+        Listen("stick");
+        Devices.Press(Middle);
+        Devices.Pinch(Middle, Middle + new Vector2(100, 0));
+        Devices.Pinch(Middle, Middle + new Vector2(200, 0));
+        Host.Frame();
+        Assert.Equal(["stick press"], _heard);
+        Devices.Release(Middle);
+        Devices.EndPinch();
+        Host.Frame();
+        Assert.Equal(["stick press", "stick release"], _heard);
+    }
+
+    [Fact]
     public void A_drag_belongs_to_its_area_and_is_no_click()
     {
         Open("""<Row><Stack name="one" width="100" height="50"><HitArea/></Stack><Stack name="two" width="100" height="50"><HitArea/></Stack></Row>""");

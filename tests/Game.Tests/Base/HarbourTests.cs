@@ -60,6 +60,28 @@ public sealed class HarbourTests : IslandJourney
     }
 
     [Fact]
+    public void Two_fingers_on_a_building_bring_it_nearer_and_dont_open_it()
+    {
+        Arrive();
+        var door = World.Find("ClanDoor")!;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, door);
+        Host.Frames(60);
+        var size = Island.EditCamera!.OrthographicSize;
+        var seen = Island.EditCamera.WorldToScreen(door.Position + Vector3.UnitY);
+        var (first, second) = (new Vector2(seen.X, seen.Y), new Vector2(seen.X - 60, seen.Y));
+        Devices.Press(first);
+        Devices.Pinch(first, second);
+        Host.Frame();
+        Devices.Pinch(first, second - new Vector2(100, 0));
+        Host.Frame();
+        Devices.Release(first);
+        Devices.EndPinch();
+        Host.Frames(2);
+        Assert.Equal(size - 1, Island.EditCamera.OrthographicSize, 0.01f);
+        Assert.Null(World.Find("FunctionLockPanel"));
+    }
+
+    [Fact]
     public void The_wheel_counts_also_while_the_view_flies()
     {
         Arrive();

@@ -40,6 +40,10 @@ public class WMCameraHandlerScript : Component
     private Vector2 _last;
     private long _lastMove;
     private bool m_bEnabledDrag;
+    private bool m_IsPinching;
+
+    /// <summary>The finger drags something else than the view.</summary>
+    private bool _isHandFull;
 
     /// <summary>Where the right button has the land; null while it is up, or went down on the interface.</summary>
     private Vector2? _held;
@@ -105,6 +109,7 @@ public class WMCameraHandlerScript : Component
         Gestures.SwipeEnd.Add(OnDragEnd);
         Gestures.PinchIn.Add(OnPinchIn);
         Gestures.PinchOut.Add(OnPinchOut);
+        Gestures.PinchEnd.Add(OnPinchEnd);
     }
 
     protected override void SwitchedOff()
@@ -114,7 +119,8 @@ public class WMCameraHandlerScript : Component
         Gestures.SwipeEnd.Remove(OnDragEnd);
         Gestures.PinchIn.Remove(OnPinchIn);
         Gestures.PinchOut.Remove(OnPinchOut);
-        (m_bEnabledDrag, _held, _glide) = (false, null, Vector2.Zero);
+        Gestures.PinchEnd.Remove(OnPinchEnd);
+        (m_bEnabledDrag, m_IsPinching, _isHandFull, _held, _glide) = (false, false, false, null, Vector2.Zero);
     }
 
     protected override void EachFrame()
@@ -169,7 +175,7 @@ public class WMCameraHandlerScript : Component
     private void OnDragStart(Gesture gesture)
     {
         m_bEnabledDrag = bInPut && IsOverMap(gesture.Start) && MayDrag(gesture.Start);
-        (_last, _glide) = (gesture.Start, Vector2.Zero);
+        (_isHandFull, _last, _glide) = (!m_bEnabledDrag, gesture.Start, Vector2.Zero);
         if (m_bEnabledDrag)
         {
             // The finger is stronger than a flight.
@@ -179,7 +185,12 @@ public class WMCameraHandlerScript : Component
 
     private void OnDrag(Gesture gesture)
     {
-        if (m_bEnabledDrag && gesture.Finger == 0)
+        if (m_IsPinching)
+        {
+            // The view goes on from here with the finger that stays.
+            (_last, _glide) = (gesture.Position, Vector2.Zero);
+        }
+        else if (m_bEnabledDrag && gesture.Finger == 0)
         {
             _glide = Local(GroundAt(_last)) - Local(GroundAt(gesture.Position));
             (_last, _lastMove) = (gesture.Position, Clock.Frame);
@@ -189,16 +200,34 @@ public class WMCameraHandlerScript : Component
 
     private void OnDragEnd(Gesture gesture)
     {
-        m_bEnabledDrag = false;
+        (m_bEnabledDrag, _isHandFull) = (false, false);
         if (Clock.Frame - _lastMove > FramesAtRest)
         {
             _glide = Vector2.Zero;
         }
     }
 
-    private void OnPinchIn(Gesture gesture) => ZoomCamera(gesture.Delta, gesture.Position);
+    private void OnPinchIn(Gesture gesture) => OnPinch(gesture, gesture.Delta);
 
-    private void OnPinchOut(Gesture gesture) => ZoomCamera(-gesture.Delta, gesture.Position);
+    private void OnPinchOut(Gesture gesture) => OnPinch(gesture, -gesture.Delta);
+
+    private void OnPinch(Gesture gesture, float offset)
+    {
+        if (gesture.Distance > 0)
+        {
+            // Both fingers have to be meant for the view.
+            if (_isHandFull || !IsOverMap(gesture.Start) || !IsOverMap(2 * gesture.Position - gesture.Start))
+            {
+                return;
+            }
+
+            m_IsPinching = true;
+        }
+
+        ZoomCamera(offset, gesture.Position);
+    }
+
+    private void OnPinchEnd(Gesture gesture) => m_IsPinching = false;
 
     private void ZoomCamera(float offset, Vector2 zoomPos)
     {

@@ -33,7 +33,7 @@ public sealed class FunctionManager : Component
 
     private void OnBtnUp(Gesture gesture)
     {
-        if (_touched.Exists() && Vector2.Distance(gesture.Position, _start) <= Tap && BuildingAt(gesture.Position) == _touched)
+        if (gesture.Fingers == 1 && _touched.Exists() && Vector2.Distance(gesture.Position, _start) <= Tap && BuildingAt(gesture.Position) == _touched)
         {
             _touched.Open();
         }
