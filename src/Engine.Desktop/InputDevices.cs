@@ -37,6 +37,11 @@ internal static class InputDevices
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Devices.Release(Place(happened.button.x, happened.button.y));
+                if (happened.button.which == SDL_TOUCH_MOUSEID)
+                {
+                    Devices.Leave();
+                }
+
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button is SDLButton.SDL_BUTTON_RIGHT or SDLButton.SDL_BUTTON_MIDDLE:
                 Devices.PressRight(Place(happened.button.x, happened.button.y));

@@ -36,6 +36,9 @@ public static class Devices
         Add(new Happening(Kind.Release) { Point = point, Area = Touches.LetGo(point) });
     }
 
+    /// <summary>The finger that was let go has left the screen, and is over nothing.</summary>
+    public static void Leave() => Touches.Left();
+
     /// <summary>A second finger has come beside the one that was pressed, or one of the two has moved.</summary>
     public static void Pinch(Vector2 first, Vector2 second) => Add(new Happening(Kind.Pinch) { Point = first, Second = second });
 

@@ -28,7 +28,7 @@ internal static class Touches
             if (state.HoverIsStale)
             {
                 state.HoverIsStale = false;
-                state.Hovered = Interface.AreaAt(Devices.PointerNow);
+                state.Hovered = state.IsAway ? null : Interface.AreaAt(Devices.PointerNow);
             }
 
             return state.Hovered;
@@ -54,11 +54,18 @@ internal static class Touches
     {
         var state = Current.Value;
         var before = state.Hovered;
-        state.HoverIsStale = true;
+        (state.HoverIsStale, state.IsAway) = (true, false);
         if (state.Aimed is not null || state.IsDragging || Hovered != before)
         {
             Interface.Changed();
         }
+    }
+
+    /// <summary>The finger has left the screen.</summary>
+    public static void Left()
+    {
+        (Current.Value.HoverIsStale, Current.Value.IsAway) = (true, true);
+        Interface.Changed();
     }
 
     public static void Press(Vector2 point, HitArea? area)
@@ -193,6 +200,7 @@ internal static class Touches
         public HitArea? Aimed;
         public HitArea? Hovered;
         public bool HoverIsStale;
+        public bool IsAway;
 
         public HitArea? Held;
         public ScrollView? List;

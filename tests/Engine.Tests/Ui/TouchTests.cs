@@ -45,6 +45,20 @@ public class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void Only_a_mouse_stays_over_what_it_has_clicked()
+    {
+        Open("""<Stack name="button" width="100" height="50"><HitArea/></Stack>""");
+        Click(Middle);
+        Host.Frame();
+        Assert.True(HitAreaOf("button").IsHovered);
+        Devices.Leave();
+        Host.Frame();
+        Assert.False(HitAreaOf("button").IsHovered);
+        Devices.Move(Middle);
+        Assert.True(HitAreaOf("button").IsHovered);
+    }
+
+    [Fact]
     public void The_second_of_two_quick_clicks_doesnt_close_what_the_first_has_opened_or_end_typing_there()
     {
         Open("""
