@@ -60,15 +60,14 @@ public sealed class HarbourTests : IslandJourney
     }
 
     [Fact]
-    public void Two_fingers_on_a_building_bring_it_nearer_and_dont_open_it()
+    public void Two_fingers_on_a_building_bring_it_nearer_and_one_that_trembles_opens_it()
     {
         Arrive();
         var door = World.Find("ClanDoor")!;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, door);
         Host.Frames(60);
         var size = Island.EditCamera!.OrthographicSize;
-        var seen = Island.EditCamera.WorldToScreen(door.Position + Vector3.UnitY);
-        var (first, second) = (new Vector2(seen.X, seen.Y), new Vector2(seen.X - 60, seen.Y));
+        var (first, second) = (PlaceOf(door), PlaceOf(door) - new Vector2(60, 0));
         Devices.Press(first);
         Devices.Pinch(first, second);
         Host.Frame();
@@ -79,6 +78,13 @@ public sealed class HarbourTests : IslandJourney
         Host.Frames(2);
         Assert.Equal(size - 1, Island.EditCamera.OrthographicSize, 0.01f);
         Assert.Null(World.Find("FunctionLockPanel"));
+
+        Devices.Press(PlaceOf(door));
+        Devices.Release(PlaceOf(door) - new Vector2(0, 7));
+        Host.Frames(2);
+        Assert.NotNull(World.Find("FunctionLockPanel"));
+
+        Vector2 PlaceOf(SceneObject building) => Island.EditCamera!.WorldToScreen(building.Position).AsVector2();
     }
 
     [Fact]

@@ -9,31 +9,30 @@ public sealed class FunctionManager : Component
 {
     private const float FarthestTouch = 100;
 
-    /// <summary>Pixels that a finger may move.</summary>
-    private const float Tap = 5;
-
-    /// <summary>Where the touch began. Only this one may open.</summary>
+    /// <summary>Where the touch began. Only this one may open, as long as the touch is no swipe.</summary>
     private FunctionOperation? _touched;
-
-    private Vector2 _start;
 
     protected override void SwitchedOn()
     {
         Gestures.TouchStart.Add(OnBtnDown);
+        Gestures.SwipeStart.Add(OnSwipeStart);
         Gestures.TouchUp.Add(OnBtnUp);
     }
 
     protected override void SwitchedOff()
     {
         Gestures.TouchStart.Remove(OnBtnDown);
+        Gestures.SwipeStart.Remove(OnSwipeStart);
         Gestures.TouchUp.Remove(OnBtnUp);
     }
 
-    private void OnBtnDown(Gesture gesture) => (_touched, _start) = (gesture.Fingers > 1 ? null : BuildingAt(gesture.Position), gesture.Position);
+    private void OnBtnDown(Gesture gesture) => _touched = gesture.Fingers > 1 ? null : BuildingAt(gesture.Position);
+
+    private void OnSwipeStart(Gesture gesture) => _touched = null;
 
     private void OnBtnUp(Gesture gesture)
     {
-        if (gesture.Fingers == 1 && _touched.Exists() && Vector2.Distance(gesture.Position, _start) <= Tap && BuildingAt(gesture.Position) == _touched)
+        if (gesture.Fingers == 1 && _touched.Exists() && BuildingAt(gesture.Position) == _touched)
         {
             _touched.Open();
         }
