@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
-using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -12,36 +11,31 @@ namespace Pimm.Game.Battle;
 internal static class BattleScenes
 {
     public const string Physic = "Physic";
-    public const string Loading = "UILoading";
+    private const string Cover = "UILoading";
     private const string Controls = "UIBattle";
 
-    /// <summary>Covers everything while scenes come and go.</summary>
-    public static IEnumerator<Wait> ShowLoading()
+    /// <summary>Loads a scene in place of all that is there. It is bare until more has come, so a cover comes with it.</summary>
+    public static SceneLoad LoadCovered(string scene)
     {
-        if (!Scenes.IsLoaded(Loading))
-        {
-            yield return Scenes.Load(Loading, onTop: true);
-            World.First<UILoading>()?.SetDisplay();
-        }
+        var load = Scenes.Load(scene);
+        Scenes.Load(Cover, onTop: true);
+        return load;
     }
 
-    /// <param name="map">The scene of the map. A battle room of this program stays below it.</param>
+    /// <param name="map">The scene of the map. A battle room of this program stays below it, and is covered already.</param>
     public static IEnumerator<Wait> LoadSceneAsync(string map)
     {
         TemplatesAhead.ReadSoon(PlayerCreateHelper.Ground);
-        var load = Scenes.Load(map, onTop: CurrentGame.Now.m_bClientGame);
+        var load = CurrentGame.Now.m_bClientGame ? Scenes.Load(map, onTop: true) : LoadCovered(map);
         yield return load;
+
+        // The cover is to be seen before the controls take their time.
+        yield return Wait.Frame;
         if (!load.Succeeded)
         {
             Log.Error($"There is no map {map}");
             BattleEntry.GetInstance().GiveUp();
             yield break;
-        }
-
-        var cover = ShowLoading();
-        while (cover.MoveNext())
-        {
-            yield return cover.Current;
         }
 
         UIRootCacheManager.GetInstance().Initlize();
@@ -73,7 +67,7 @@ internal static class BattleScenes
             yield break;
         }
 
-        Scenes.Unload(Loading);
+        Scenes.Unload(Cover);
         SceneFadeInOut.s_Inst.IfExists()?.StartFadeIn(null);
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, false);
     }

@@ -12,14 +12,11 @@ internal static class LocalGame
     /// <summary>Makes the room. It lets the player join before it returns.</summary>
     public static IEnumerator<Wait> CreateLocalGame(CMD_CREATE_GAME_SC scCreateGame)
     {
-        var scene = Scenes.Load(BattleScenes.Physic);
-        var cover = BattleScenes.ShowLoading();
-        while (cover.MoveNext())
-        {
-            yield return cover.Current;
-        }
-
+        var scene = BattleScenes.LoadCovered(BattleScenes.Physic);
         yield return scene;
+
+        // The cover is to be seen before the room takes its time.
+        yield return Wait.Frame;
         if (!scene.Succeeded || !Global.InitGameServer() || OrderedRoom.Create(scCreateGame) is null)
         {
             BattleEntry.GetInstance().GiveUp();
@@ -36,7 +33,7 @@ internal static class LocalGame
             yield break;
         }
 
-        yield return Scenes.Load(BattleScenes.Physic);
+        yield return BattleScenes.LoadCovered(BattleScenes.Physic);
         CurrentGame.Now.mBattleType = scPlayBack.iBattleType;
         if (!Global.InitGameReplay(replay))
         {

@@ -270,6 +270,15 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Nobody_sees_a_field_without_its_ground()
+    {
+        using var friend = Begin();
+        FightWith(friend);
+        Until(() => !Scenes.IsLoaded("UILogin"));
+        Assert.True(Scenes.IsLoaded("UILoading"));
+    }
+
+    [Fact]
     public void Who_leaves_while_the_field_is_being_loaded_is_named_once_it_stands()
     {
         using var friend = Begin();

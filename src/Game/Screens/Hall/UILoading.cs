@@ -5,7 +5,7 @@ using Pimm.Game.Player;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <summary>Stands before the hall while something loads, with a tip to read.</summary>
+/// <summary>Covers the way into a battle, with a tip to read.</summary>
 public sealed class UILoading : Component
 {
     private const int Tips = 9;
@@ -28,4 +28,6 @@ public sealed class UILoading : Component
         mTips.IfExists()?.Text = texts.GetText((int)enLanguage.KEY_SSO_TIPS_0 + GameManager.GetInstance().iLoadTextIndex);
         mVersion.IfExists()?.Text = $"{texts.GetText(enLanguage.KEY_VERSION)} {BuildSystemConfig.BUILD_VERSION}";
     }
+
+    protected override void FirstFrame() => SetDisplay();
 }
