@@ -78,6 +78,9 @@ public static class WayHome
         // A battle may have ended at double speed, or while a big skill held its breath.
         Clock.Scale = 1;
         ZqObjectPoolManager.GetInstance().Clean();
+
+        // Until the server has said what stands on the island, it is bare.
+        Templates.Create("HomeCurtain");
         LoginManager.GetInstance().LoadMainScene();
     }
 }

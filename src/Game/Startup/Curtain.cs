@@ -5,8 +5,8 @@ using Pimm.Game.Screens.Hall;
 namespace Pimm.Game.Startup;
 
 /// <summary>
-/// The picture of the first screen. It goes along to the hall, and lies over it until the player's home stands on the island. Clicks
-/// go through it: the hall answers as soon as it is there.
+/// The picture of the first screen, or the dark after a battle. It goes along to the hall, and lies over it until the player's home stands
+/// on the island, or another screen hides that. Clicks go through it: the hall answers as soon as it is there.
 /// </summary>
 [Needs(typeof(Panel))]
 public sealed class Curtain : Component
@@ -14,20 +14,29 @@ public sealed class Curtain : Component
     /// <summary>Above all that belongs to the island, and below the screens: a new player can already say who he is.</summary>
     private const int OverHall = 2;
 
-    private const float LongestStay = 4, SecondsToFade = 0.2f;
+    private const float SecondsToFade = 0.2f;
+
+    /// <summary>Seconds until it goes though the server hasn't told of the home.</summary>
+    public float mLongestStay = 4;
 
     protected override void Created() => Scenes.Leaving.Add(GoAlong);
 
     protected override void EachFrame()
     {
-        if (!Object.Parent.Exists() && UILogin.GetInstanceWithoutCreate() is { } hall)
+        var island = TileMapEditorManager.GetInstanceWithoutCreate();
+        if (island?.EditCameraObject.IfExists() is { Active: false })
+        {
+            // It would lie over what that screen shows of the world.
+            Object.Destroy();
+        }
+        else if (!Object.Parent.Exists() && UILogin.GetInstanceWithoutCreate() is { } hall)
         {
             Object.SetParent(hall.Object, keepWorld: false);
             Object.Get<Panel>()!.SortingOrder = OverHall;
 
-            After(LongestStay, Open, realTime: true);
+            After(mLongestStay, Open, realTime: true);
         }
-        else if (TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.Exists() == true)
+        else if (island?.BaseHandler.Exists() == true)
         {
             Open();
         }

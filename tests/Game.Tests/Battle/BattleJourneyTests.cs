@@ -4,8 +4,12 @@ using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.WorldMap;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
 
@@ -53,6 +57,30 @@ public sealed class BattleJourneyTests : JourneyTest
         GoHome();
         Assert.Equal(1, Clock.Scale);
         HearOfProgress(2);
+    }
+
+    [Fact]
+    public void Nobody_comes_home_to_a_bare_island()
+    {
+        GoToHall();
+        Fight();
+        Play("click BtnHome");
+        Until(() => UILogin.GetInstanceWithoutCreate().Exists());
+        Assert.True(World.First<Curtain>().Exists());
+        Until(() => !World.First<Curtain>().Exists());
+        Assert.True(TileMapEditorManager.GetInstance().BaseHandler.Exists());
+    }
+
+    [Fact]
+    public void Nobody_finds_the_world_map_dark_after_a_battle()
+    {
+        GoToHall();
+        Fight();
+        Play("click BtnHome");
+        Until(() => UILogin.GetInstanceWithoutCreate().Exists());
+        WorldMapSgl.GetInstance().Open(1);
+        Host.Frames(2);
+        Assert.False(World.First<Curtain>().Exists());
     }
 
     /// <summary>The server's disk may have been full, and it forgets a battle with the next one.</summary>
