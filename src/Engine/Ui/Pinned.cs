@@ -24,13 +24,31 @@ public sealed class Pinned : Component, IFollowsWorld
 
         if (Target is not { IsShown: true } target || CameraOn(target.Layer) is not { } camera)
         {
-            Object.LocalScale = Vector3.Zero;
+            Show(false);
             return;
         }
 
-        Object.LocalScale = Vector3.One;
+        Show(true);
+
+        // What is arranged after this would go back to the place that it has in a stack.
+        if (!Interface.IsSettled)
+        {
+            Interface.Settle();
+        }
+
         var seen = camera.WorldToScreen(target.Position + Offset);
         Object.Position = Interface.ToWorld(new Vector2(seen.X, seen.Y)) with { Z = Object.Position.Z };
+    }
+
+    /// <summary>It comes and goes at once: between two frames nobody sees it grow, or shrink over the next screen.</summary>
+    private void Show(bool isShown)
+    {
+        var scale = isShown ? Vector3.One : Vector3.Zero;
+        if (Object.LocalScale != scale)
+        {
+            Object.LocalScale = scale;
+            Object.ForgetLastPicture();
+        }
     }
 
     private static Camera? CameraOn(int layer)

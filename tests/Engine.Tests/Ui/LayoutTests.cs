@@ -130,4 +130,14 @@ public class LayoutTests : InterfaceTest
         Assert.Equal(Vector3.Zero, World.Find("plate")!.LocalScale);
         NoFaults();
     }
+
+    [Fact]
+    public void A_pinned_widget_stands_beside_its_target_from_the_first_frame_on_also_in_a_stack()
+    {
+        new SceneObject("camera") { Position = new Vector3(0, 0, -10) }.Add<Camera>();
+        new SceneObject("tank") { Position = new Vector3(1, 2, 0) };
+        Open("""<Stack width="600" height="400" padding="0"><Stack name="plate" width="10" height="10"><Pinned to="tank"/></Stack></Stack>""");
+        Host.Frame();
+        Assert.Equal((64 - 5, 128 - 5, 10, 10), Area("plate"));
+    }
 }

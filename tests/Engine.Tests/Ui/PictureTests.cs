@@ -136,6 +136,19 @@ public class PictureTests : InterfaceTest
     }
 
     [Fact]
+    public void What_is_pinned_goes_with_its_target_at_once()
+    {
+        new SceneObject("camera") { Position = new Vector3(0, 0, -10) }.Add<Camera>();
+        var tank = new SceneObject("tank");
+        Open("""<Sprite image="red"><Pinned to="tank"/></Sprite>""");
+        Host.Frames(3);
+        Assert.Equal("#FF0000FF", PixelAt(Middle, part: 0.5f));
+        tank.Active = false;
+        Host.Frame();
+        Assert.Equal("#000000FF", PixelAt(Middle, part: 0.5f));
+    }
+
+    [Fact]
     public void Moving_things_glide_and_placed_ones_jump()
     {
         var sprite = Open("""<Sprite image="red"/>""");

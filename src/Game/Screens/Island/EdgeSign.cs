@@ -38,10 +38,17 @@ public sealed class EdgeSign : Component, IFollowsWorld
             && island.EditCamera.IfExists() is { } camera
             ? PlaceFor(camera, _building!)
             : null;
-        Object.LocalScale = place is null ? Vector3.Zero : Vector3.One;
         if (place is { } edge)
         {
             Object.Position = Interface.ToWorld(edge) with { Z = Object.Position.Z };
+        }
+
+        var scale = place is null ? Vector3.Zero : Vector3.One;
+        if (Object.LocalScale != scale)
+        {
+            // At once: nobody sees it shrink over the next screen.
+            Object.LocalScale = scale;
+            Object.JumpTo(Object.Position);
         }
     }
 
