@@ -191,6 +191,19 @@ public sealed class TaskTests : JourneyTest
     }
 
     [Fact]
+    public void A_row_that_is_filled_again_while_it_comes_in_goes_on_coming()
+    {
+        StartServer();
+        Begin();
+        Play("click BtnTask");
+        Until(() => World.FindAll<UIDayTaskItemScript>().Any(static row => row.GetDayTaskID() > 0));
+        var row = World.FindAll<UIDayTaskItemScript>().First(static row => row.GetDayTaskID() > 0);
+        row.FadeIn(0, seconds: 1);
+        row.SetDisPlay(new() { iTaskID = row.GetDayTaskID() });
+        Assert.Equal(0, row.mBg!.Alpha);
+    }
+
+    [Fact]
     public void Every_door_leads_there_and_back()
     {
         Begin();

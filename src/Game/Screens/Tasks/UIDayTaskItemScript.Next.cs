@@ -32,7 +32,7 @@ public sealed partial class UIDayTaskItemScript
     {
         (mData, mData2, _nextAt) = (null, null, time);
         mBg.IfExists()?.Image = "row";
-        mBg.IfExists()?.Alpha = 1;
+        Rest(1);
         ShowNext(isNext: true);
         Every(0, 1, NextTaskDsc, realTime: true);
     }

@@ -37,8 +37,9 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
     private AchievementItem? mData2;
     private List<AwardUnit> _awards = [];
     private int _function;
+    private float _restingAlpha = 1;
 
-    protected override float RestingAlpha => mBg.IfExists()?.Alpha ?? 1;
+    protected override float RestingAlpha => _restingAlpha;
 
     public int GetDayTaskID() => mData?.iTaskID ?? -1;
 
@@ -142,6 +143,20 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         }
     }
 
+    /// <summary>The server may repeat its answer while the row still comes in, which goes on then.</summary>
+    private void Rest(float alpha)
+    {
+        _restingAlpha = alpha;
+        if (Object.Get<TweenAlpha>() is { Enabled: true } rise)
+        {
+            rise.To = alpha;
+        }
+        else
+        {
+            mBg.IfExists()?.Alpha = alpha;
+        }
+    }
+
     private void Show(int name, int text, int goal, int done, string awards, int function, bool isReady, bool isTaken)
     {
         var texts = LocManager.GetInstance();
@@ -156,7 +171,7 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
         mGetBtn.IfExists()?.Active = isReady;
         mJumpBtn.IfExists()?.Active = !isReady && !isTaken && function > 0 && done < goal;
         mCompleteObj.IfExists()?.Active = isTaken;
-        mBg.IfExists()?.Alpha = isTaken ? 0.6f : 1;
+        Rest(isTaken ? 0.6f : 1);
         _awards = ItemFactory.GetInstance().CSVStringToAwardUnitList(awards);
         mGrid.IfExists()?.SetDisPlay(awards);
         mGrid.IfExists()?.Object.Active = !isTaken;
