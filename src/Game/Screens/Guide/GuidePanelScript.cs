@@ -107,7 +107,7 @@ public sealed class GuidePanelScript : Component
             mTipTexture.IfExists()?.SetDisplay(strHeroArt);
             mTipLabel.IfExists()?.Text = strText;
             mSampleTip.Active = true;
-            mSampleTip.Position = new Vector3(KeepInside(position, mSampleTip), 0);
+            mSampleTip.JumpTo(new Vector3(KeepInside(position, mSampleTip), 0));
         }
     }
 
