@@ -62,13 +62,14 @@ public sealed partial class TileMapEditorManager
     /// <summary>What the island has taken out of the bag by itself.</summary>
     private static readonly Static<HashSet<int>> Unpacked = new(() => []);
 
-    /// <summary>Things of the bag that are elements become bubbles, one kind at a time.</summary>
-    private static void CheckBubbleInBag()
+    /// <summary>Things of the bag that are elements become bubbles, one kind at a time, as long as there aren't too many.</summary>
+    private void CheckBubbleInBag()
     {
-        if (Own.Bag is { } bag && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
+        if (RoomForBubbles > 0 && Own.Bag is { } bag && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
         {
+            // Over a full island hundreds may have gathered.
             Unpacked.Value.Add(found.mID);
-            bag.SendBagItemInfo(found.mID, found.mOwnCount, enITEMBAGType.enITEMBAGType_Use);
+            bag.SendBagItemInfo(found.mID, Math.Min(found.mOwnCount, RoomForBubbles), enITEMBAGType.enITEMBAGType_Use);
         }
     }
 

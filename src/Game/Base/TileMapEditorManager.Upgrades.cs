@@ -394,9 +394,11 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>What the server has given to the player comes near the middle of the picture, and into a bubble where there is no room.</summary>
-    private SceneObject? TakeGift(int element)
+    /// <param name="canWait">With too many bubbles it stays with the server, which brings it on a later visit, once some are gone.</param>
+    private SceneObject? TakeGift(int element, bool canWait = false)
     {
-        var item = IsCreature(element) ? CreateElementPimm(element, m_BubbleBornPoint)?.Object : CreateBlock(element) ?? CreateElementBubble(element).Object;
+        var item = IsCreature(element) ? CreateElementPimm(element, m_BubbleBornPoint)?.Object
+            : CreateBlock(element) ?? (canWait && RoomForBubbles <= 0 ? null : CreateElementBubble(element).Object);
         if (item.Exists())
         {
             NoteGift(element);
@@ -404,6 +406,8 @@ public sealed partial class TileMapEditorManager
 
         return item;
     }
+
+    private int RoomForBubbles => IslandRules.ManyBubbles - m_freeLayer.m_Bubbles.Count;
 
     private static bool IsCreature(int element) => ElementFactory.GetInstance().ElementItem(element) is { mPimmEnergy: > 0 };
 
@@ -444,7 +448,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        var item = TakeGift(sent.blockId);
+        var item = TakeGift(sent.blockId, canWait: true);
         if (!item.Exists() || sent.worldPosition == Vector3.Zero)
         {
             return;

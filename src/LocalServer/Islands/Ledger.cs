@@ -18,9 +18,6 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>Three things or more become one, five or more two: each merge leaves so many fewer at least.</summary>
     private const int LostByMerge = 2;
 
-    /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
-    private const int ManyBubbles = 200;
-
     /// <summary>Clients name no more kinds of gifts.</summary>
     private const int MostKinds = 1000;
 
@@ -248,7 +245,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             var (line, worth) = _elements.Place(gift.Element);
             var left = gift.Count;
-            for (; left > 0 && room.GetValueOrDefault(line) + Tiny >= worth && seen.Bubbles.Count < ManyBubbles; left--)
+            for (; left > 0 && room.GetValueOrDefault(line) + Tiny >= worth && seen.Bubbles.Count < IslandRules.ManyBubbles; left--)
             {
                 room[line] = room.GetValueOrDefault(line) - worth;
                 Bring(seen, gift.Element);

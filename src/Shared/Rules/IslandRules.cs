@@ -14,6 +14,9 @@ public static class IslandRules
     /// <summary>A cloud's cell is this and the player's level that drives it away.</summary>
     public const int FirstCloud = 100;
 
+    /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
+    public const int ManyBubbles = 200;
+
     /// <summary>What an element is, without the amount that it may carry.</summary>
     public static int KindOf(int element) => element - AmountOf(element);
 

@@ -17,6 +17,7 @@ using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
 using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Base;
@@ -293,6 +294,65 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal(600, TimeLeft());
 
         static float TimeLeft() => Island.m_tileMapEdit.FindBlockInMap(Chest)!.Get<TimerDisappear>()!.m_Timer;
+    }
+
+    [Fact]
+    public void Baskets_that_have_gathered_in_the_bag_are_not_opened_all_at_once()
+    {
+        const int Basket = 1201;
+        StartServer(options =>
+        {
+            Riches.Create(options);
+            using var accounts = new Accounts(options);
+            accounts.Try(Preferences.GetString(LocalConstKey.UserUUID), holding =>
+            {
+                holding.Give(Holding.Item(Basket, 2 * IslandRules.ManyBubbles));
+                return true;
+            });
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        StartGame();
+        Until(() => TileMapEditorManager.GetInstanceWithoutCreate()?.m_freeLayer.m_Bubbles.Count >= IslandRules.ManyBubbles);
+        Assert.Equal(IslandRules.ManyBubbles, Island.m_freeLayer.m_Bubbles.Count);
+    }
+
+    [Fact]
+    public void Gifts_without_room_come_once_there_is_some_and_only_once()
+    {
+        const int Fence = 811, Gem = 588, Gifts = 5;
+        StartServer(options => options with
+        {
+            Tables = new(
+                name => name == "CDkeyAward" ? TableInfo.All[name].Pack($"mID,mReward,mIsRepeatable\n1,7#{Gem}#{Gifts},", name) : Assets.Data("tables", name)?.ToArray(),
+                _ => { }),
+        });
+        Arrive();
+        while (Island.m_tileMapEdit.HasEmptyBlockPredistribution())
+        {
+            Assert.True(Island.CreateBlock(Fence).Exists());
+        }
+
+        while (Island.m_freeLayer.m_Bubbles.Count < IslandRules.ManyBubbles)
+        {
+            Island.CreateElementBubble(Fence);
+        }
+
+        var before = CountOf(Gem);
+        List<AwardUnit>? gifts = null;
+        PBNetworkWrapper.mRecvEvent += reply => gifts ??= reply.scConvertCDKey?.szAwardList;
+        Own.Rewards!.SendCDKeyCovertReward("TEATIME");
+        Until(() => gifts is not null);
+        ElementFactory.SendElementsToMap(gifts);
+        Assert.Equal(before, CountOf(Gem));
+
+        // The server knows nothing of so many fences, and takes them away.
+        FetchAgain();
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal(before + Gifts, CountOf(Gem));
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal(before + Gifts, CountOf(Gem));
     }
 
     [Fact]

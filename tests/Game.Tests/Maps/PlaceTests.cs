@@ -2,6 +2,7 @@ using Pimm.Game.Player;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Maps;
 
@@ -73,6 +74,18 @@ public sealed class PlaceTests : IslandTest
         Assert.Equal(2, Shown().Count('a'));
         Assert.All(Island.AllBlocks.Keys, block => Assert.Equal(Map.getBlockCenterPos(block.LocalPosition), block.LocalPosition));
         Assert.Equal(3, Island.AllBlocks.Keys.Select(block => block.LocalPosition).Distinct().Count());
+    }
+
+    [Fact]
+    public void Gifts_wait_with_the_server_while_hundreds_of_others_float_over_a_full_island()
+    {
+        Load(string.Join('/', Enumerable.Repeat(new string('t', 34), 24)));
+        for (var i = 0; i < IslandRules.ManyBubbles + 9; i++)
+        {
+            ElementFactory.SendElementToMap(IdOf('a'));
+        }
+
+        Assert.Equal(IslandRules.ManyBubbles, Island.m_freeLayer.m_Bubbles.Count);
     }
 
     [Fact]
