@@ -58,7 +58,11 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>To be called when the picture of the frame has been drawn, or would have been.</summary>
-    public void PictureDrawn() => Scheduler.RunAfterDrawing();
+    public void PictureDrawn()
+    {
+        Touches.PictureDrawn();
+        Scheduler.RunAfterDrawing();
+    }
 
     /// <summary>Ends the game: everything is destroyed, and its last hooks run.</summary>
     public void Dispose()

@@ -114,8 +114,12 @@ public static class Devices
                 break;
             case Kind.Press:
                 Pointer.Press(happening.Point);
-                Gestures.Press(happening.Point);
-                Touches.Press(happening.Point, happening.Area);
+                if (!Touches.IsForWhatHasGone(happening.Point))
+                {
+                    Gestures.Press(happening.Point);
+                    Touches.Press(happening.Point, happening.Area);
+                }
+
                 break;
             case Kind.Release:
                 Pointer.Release(happening.Point);

@@ -27,8 +27,10 @@ public readonly record struct Gesture(Vector2 Position, Vector2 Start)
 /// </summary>
 public static class Gestures
 {
+    /// <summary>What follows a touch so soon belongs to it.</summary>
+    public const double DoubleTapSeconds = 0.35;
+
     private const double LongTapSeconds = 0.6;
-    private const double DoubleTapSeconds = 0.35;
     private const float PixelsOfNotch = 40;
 
     private static readonly Static<State> Current = new(() => new State());

@@ -491,8 +491,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         var area = Interface.AreaAt(PointOf(what));
         var touched = area is { TakesRow: true } ? area.Object.Parent : area?.Object;
         return touched is null ? $"{what} can't be touched"
-            : touched.IsBelow(item) || item.IsBelow(touched) ? ""
-            : $"{what} is covered by {touched}";
+            : !touched.IsBelow(item) && !item.IsBelow(touched) ? $"{what} is covered by {touched}"
+            : area!.ClicksFrom > Clock.RealNow || Touches.IsForWhatHasGone(PointOf(what)) ? $"{what} takes no clicks yet"
+            : "";
     }
 
     /// <summary>The middle of something as it is to be seen, in pixels.</summary>

@@ -61,6 +61,9 @@ internal static class Touches
         }
     }
 
+    /// <summary>The player sees what the last frames have changed.</summary>
+    public static void PictureDrawn() => Current.Value.Pictures++;
+
     /// <summary>The finger has left the screen.</summary>
     public static void Left()
     {
@@ -68,11 +71,23 @@ internal static class Touches
         Interface.Changed();
     }
 
+    /// <summary>
+    /// Some click twice on everything. The second click is for what the first has hit, and for nobody if something else lies there since.
+    /// Whoever is quick and clicks elsewhere means it, and so does whoever has dragged something before: he flicks through a long list. A slow
+    /// computer hears of the second click only when it has opened what the first asks for.
+    /// </summary>
+    public static bool IsForWhatHasGone(Vector2 point)
+    {
+        var state = Current.Value;
+        var isSecond = Clock.RealNow - state.Since < Gestures.DoubleTapSeconds || state.Pictures <= state.LastRelease + 1;
+        return isSecond && !IsFar(point - state.Start) && !IsFar(state.End - state.Start) && Interface.AreaAt(state.Start) != state.Hit;
+    }
+
     public static void Press(Vector2 point, HitArea? area)
     {
         var state = Current.Value;
-        (state.Held, state.Start, state.Last, state.Since) = (null, point, point, Clock.RealNow);
-        (state.IsDragging, state.WasLong) = (false, false);
+        (state.Held, state.Hit, state.Start, state.Last, state.Since) = (null, area, point, point, Clock.RealNow);
+        (state.IsDown, state.IsDragging, state.WasLong) = (true, false, false);
         if (area.Exists() && area.IsOn && Interface.IsCovered(area, point))
         {
             // The click before, in the same frame, has opened a window over it, perhaps with a field that awaits what is typed.
@@ -137,6 +152,12 @@ internal static class Touches
         var state = Current.Value;
         var (area, list, wasDragged) = (IsStillHeld(state, out var held) ? held : null, state.List, state.IsDragging);
         (state.Held, state.List, state.IsDragging) = (null, null, false);
+        if (state.IsDown)
+        {
+            // Who goes on clicking is heard again soon, however slow the computer is.
+            (state.IsDown, state.LastRelease, state.End) = (false, state.Pictures, point);
+        }
+
         list?.LetGo();
         if (area is null)
         {
@@ -186,8 +207,9 @@ internal static class Touches
     }
 
     /// <summary>Who pushes a list across its way, or one that is too short to scroll, doesn't choose what is under the finger.</summary>
-    private static bool IsFlick(HitArea area, Vector2 way) =>
-        way.Length() > Gestures.Tolerance * FlickTolerances && area.Object.GetAbove<ScrollView>() is not null;
+    private static bool IsFlick(HitArea area, Vector2 way) => IsFar(way) && area.Object.GetAbove<ScrollView>() is not null;
+
+    private static bool IsFar(Vector2 way) => way.Length() > Gestures.Tolerance * FlickTolerances;
 
     private static bool IsStillHeld(State state, [NotNullWhen(true)] out HitArea? area)
     {
@@ -203,10 +225,15 @@ internal static class Touches
         public bool IsAway;
 
         public HitArea? Held;
+        public HitArea? Hit;
         public ScrollView? List;
         public Vector2 Start;
         public Vector2 Last;
+        public Vector2 End;
         public double Since;
+        public int LastRelease;
+        public int Pictures;
+        public bool IsDown;
         public bool IsDragging;
         public bool WasLong;
     }

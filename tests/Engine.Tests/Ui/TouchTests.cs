@@ -35,6 +35,7 @@ public class TouchTests : InterfaceTest
         _heard.Clear();
         HitAreaOf("high").Enabled = false;
         World.Find("low")!.Get<Widget>()!.Depth = 5;
+        Host.Frames(12);
         Click(Middle);
         Host.Frame();
         Assert.Equal(["low press", "low release", "low click"], _heard);
@@ -91,6 +92,65 @@ public class TouchTests : InterfaceTest
         Host.Frame();
         Assert.Null(InputField.Focused);
         Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void The_second_of_two_quick_clicks_presses_nothing_that_has_come_to_lie_there()
+    {
+        Open("""
+            <Stack width="200" height="100">
+              <Stack name="below" width="200" height="100"><HitArea/></Stack>
+              <Stack name="back" width="20" height="20"><HitArea/></Stack>
+            </Stack>
+            """);
+        Listen("below", "back");
+        var back = World.Find("back")!;
+        back.Get<HitArea>()!.Click.Add(area => area.Object.Active = false);
+
+        Click(Middle);
+        Host.Frames(5);
+        Click(Middle + new Vector2(2, 0));
+        Host.Frame();
+        Assert.Equal(["back press", "back release", "back click"], _heard);
+
+        // A slow computer runs many frames before it shows what the first click has opened.
+        back.Active = true;
+        Host.Frames(12);
+        Click(Middle);
+        Host.Advance(0.2);
+        Host.Advance(0.2);
+        Host.PictureDrawn();
+        Click(Middle);
+        Host.Frame();
+        Assert.Equal(["back press", "back release", "back click"], _heard[3..]);
+        _heard.Clear();
+
+        // Then it hears whoever goes on clicking.
+        Click(Middle);
+        Host.Frame();
+        Assert.Equal(["below press", "below release", "below click"], _heard);
+        _heard.Clear();
+
+        // Elsewhere, or a little later, it is meant.
+        Click(Middle + new Vector2(80, 0));
+        Host.Frames(12);
+        Click(Middle);
+        Host.Frame();
+        Assert.Equal(["below press", "below release", "below click", "below press", "below release", "below click"], _heard);
+    }
+
+    [Fact]
+    public void A_list_takes_each_of_several_quick_flicks()
+    {
+        Open("""
+            <ScrollView name="list" width="200" height="100">
+              <Column><Button name="first" width="200" height="100"/><Button name="second" width="200" height="300"/></Column>
+            </ScrollView>
+            """);
+        Listen("first", "second");
+        Drag(Middle, new Vector2(0, 90));
+        Drag(Middle, new Vector2(0, 90));
+        Assert.Equal(["first press", "first release", "second press", "second release"], _heard);
     }
 
     [Fact]

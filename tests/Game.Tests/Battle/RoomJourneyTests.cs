@@ -29,6 +29,34 @@ public sealed class RoomJourneyTests : JourneyTest
 {
     private const int Beach = 14, Orchard = 2;
 
+    /// <summary>Some click twice on everything.</summary>
+    [Fact]
+    public void The_second_of_two_quick_clicks_begins_no_battle_and_opens_nothing_else()
+    {
+        using var friend = Begin();
+        Play("""
+            click at BtnCreate twice
+            wait BtnBegin
+            wait 0.5
+            wait RoomSeats
+            key Escape
+            wait no RoomSeats
+            key Escape
+            wait BtnFight
+            wait 0.5
+            click at BtnFight twice
+            wait 0.5
+            wait TeamToPrepare
+            key Escape
+            wait BtnFight
+            wait 0.5
+            click at BtnBack twice
+            wait 0.5
+            click BtnBattle
+            """);
+        Assert.False(CurrentGame.Now.mPVEFight);
+    }
+
     [Fact]
     public void Friends_fight_behind_a_code_and_once_again_and_whoever_closes_the_game_is_back_on_the_field()
     {
