@@ -172,7 +172,7 @@ GameWindow OpenWindow(string title, bool keepsPlace = false)
 
 int Run(GameWindow window)
 {
-    using var sound = SoundDevice.Open();
+    using var sound = new SoundDevice();
     var watch = Stopwatch.StartNew();
     var player = options.Script switch
     {

@@ -12,23 +12,47 @@ public sealed unsafe class SoundDevice : IDisposable
     // The library turns down both channels of a stream that plays in the middle.
     private const float LibraryGain = 0.6875f;
 
-    private readonly AudioStream _stream;
+    private static readonly TimeSpan UntilNextTry = TimeSpan.FromSeconds(5);
 
-    private SoundDevice(AudioStream stream) => _stream = stream;
+    /// <summary>A sound server that hangs or has ended keeps whoever opens or closes the device waiting without end.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>Starts the system's sound device; null when there is none.</summary>
-    public static SoundDevice? Open()
+    private readonly ManualResetEventSlim _isTried = new();
+    private readonly ManualResetEventSlim _isOver = new();
+    private readonly Thread _keeper;
+
+    /// <summary>Starts the system's sound device, also when headphones are plugged in later.</summary>
+    public SoundDevice()
     {
-        // A machine without a device would make the libraries print a dozen lines.
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        _keeper = new Thread(Keep) { IsBackground = true, Name = "Sound device" };
+        _keeper.Start();
+        _ = _isTried.Wait(Patience);
+    }
+
+    public void Dispose()
+    {
+        _isOver.Set();
+        _ = _keeper.Join(Patience);
+        Mixer.IsHeard = false;
+    }
+
+    private void Keep()
+    {
         KeepAlsaQuiet();
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!Raylib.IsAudioDeviceReady())
+        while (!TryOpen())
         {
-            Log.Info("There is no sound device: the game is silent.");
-            Mixer.IsHeard = false;
-            return null;
+            if (!_isTried.IsSet)
+            {
+                Log.Info("There is no sound device: the game is silent.");
+                Mixer.IsHeard = false;
+                _isTried.Set();
+            }
+
+            // Linux has a sound server, whose device is there without headphones, too; and each vain try there costs memory.
+            if (OperatingSystem.IsLinux() || _isOver.Wait(UntilNextTry))
+            {
+                return;
+            }
         }
 
         Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
@@ -37,14 +61,19 @@ public sealed unsafe class SoundDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / LibraryGain);
         Mixer.IsHeard = true;
         Raylib.PlayAudioStream(stream);
-        return new SoundDevice(stream);
+        _isTried.Set();
+        _isOver.Wait();
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
     }
 
-    public void Dispose()
+    private static bool TryOpen()
     {
-        Mixer.IsHeard = false;
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
+        // A machine without a device would make the library print a dozen lines.
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        return Raylib.IsAudioDeviceReady();
     }
 
     private static void KeepAlsaQuiet()
