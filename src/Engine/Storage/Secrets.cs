@@ -14,7 +14,7 @@ public static class Secrets
 
     private static readonly Static<Lazy<Keyring?>> SystemKeyring = new(() => new Lazy<Keyring?>(() => UseKeyring ? Keyring.Open() : null));
 
-    private static readonly Static<Dictionary<string, string>> Kept = new(() => []);
+    private static readonly Static<Lazy<Dictionary<string, string>>> InFile = new(() => new Lazy<Dictionary<string, string>>(ReadFile));
 
     /// <summary>The program switches this on. Tests leave the user's keyring alone.</summary>
     public static bool UseKeyring
@@ -24,7 +24,7 @@ public static class Secrets
     }
 
     /// <summary>The secret of a name, or null.</summary>
-    public static string? Get(string name) => SystemKeyring.Value.Value?.Get(name) ?? ReadFile().GetValueOrDefault(name);
+    public static string? Get(string name) => SystemKeyring.Value.Value?.Get(name) ?? InFile.Value.Value.GetValueOrDefault(name);
 
     public static void Set(string name, string secret)
     {
@@ -42,21 +42,25 @@ public static class Secrets
     {
         try
         {
-            return Folders.Data is { } folder && Path.Combine(folder, FileName) is var file && File.Exists(file)
-                ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []
-                : Kept.Value;
+            var text = "{}";
+            if (Folders.Data is { } folder && Path.Combine(folder, FileName) is var file && File.Exists(file))
+            {
+                HeldFile.Try(() => text = File.ReadAllText(file));
+            }
+
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             // The message could quote the file.
             Log.WarnOnce($"The file of secrets can't be read ({exception.GetType().Name})");
-            return Kept.Value;
+            return [];
         }
     }
 
     private static void ChangeFile(string name, string? secret)
     {
-        var secrets = ReadFile();
+        var secrets = InFile.Value.Value;
         if (secret is null ? !secrets.Remove(name) : secrets.GetValueOrDefault(name) == secret)
         {
             return;
@@ -67,7 +71,6 @@ public static class Secrets
             secrets[name] = secret;
         }
 
-        Kept.Value = secrets;
         if (Folders.Data is not { } folder)
         {
             return;
@@ -91,7 +94,8 @@ public static class Secrets
                 stream.Flush(flushToDisk: true);
             }
 
-            File.Move(unfinished, file, overwrite: true);
+            // A token that wasn't written would be lost with the end of the program, and its account with it.
+            HeldFile.Try(() => File.Move(unfinished, file, overwrite: true));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

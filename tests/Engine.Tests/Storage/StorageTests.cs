@@ -98,6 +98,29 @@ public sealed class StorageTests : HostTest
             OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
     }
 
+    [Fact]
+    public async Task A_secret_is_kept_though_something_else_is_in_the_way_for_a_moment()
+    {
+        var hindrance = Directory.CreateDirectory(Path.Combine(_folder, "secrets.json"));
+        var scanner = Task.Run(async () =>
+        {
+            while (!File.Exists($"{hindrance.FullName}.{Environment.ProcessId}"))
+            {
+                await Task.Delay(10);
+            }
+
+            await Task.Delay(100);
+            hindrance.Delete();
+        });
+
+        Secrets.Set("token", "abc");
+        await scanner;
+
+        BeginAnew();
+        Assert.Equal("abc", Secrets.Get("token"));
+        NoFaults();
+    }
+
     private void BeginAnew()
     {
         Statics.Reset();
