@@ -81,7 +81,7 @@ internal sealed partial class Accounts
                 copy.BackupDatabase(file);
             }
 
-            File.Move(unfinished, _file + Earlier, overwrite: true);
+            HeldFile.Try(() => File.Move(unfinished, _file + Earlier, overwrite: true));
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -181,10 +181,10 @@ internal sealed partial class Accounts
             if (File.Exists(file + NewestChanges))
             {
                 // They must not meet another database.
-                File.Move(file + NewestChanges, kept + NewestChanges);
+                HeldFile.Try(() => File.Move(file + NewestChanges, kept + NewestChanges));
             }
 
-            File.Replace(rescued, file, kept);
+            HeldFile.Try(() => File.Replace(rescued, file, kept));
             return Open(file);
         }
     }

@@ -10,7 +10,7 @@ internal static class LastAddress
     {
         try
         {
-            return File.ReadAllLines(FileOf(options)) is [var address, var port, .. var more]
+            return HeldFile.Read(FileOf(options)).Split('\n', StringSplitOptions.TrimEntries) is [var address, var port, .. var more]
                 && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttp
                 && int.TryParse(port, out var number) && number is > 0 and <= ushort.MaxValue
                 ? (page, number, more is [var guides, ..] && int.TryParse(guides, out var known) ? known : 0)
@@ -26,9 +26,7 @@ internal static class LastAddress
     {
         try
         {
-            // A full disk leaves an empty file, which must not be the one that is read.
-            File.WriteAllLines(FileOf(options) + ".new", [page.ToString(), $"{gamePort}", $"{options.KnownGuides}"]);
-            File.Move(FileOf(options) + ".new", FileOf(options), overwrite: true);
+            HeldFile.Write(FileOf(options), $"{page}\n{gamePort}\n{options.KnownGuides}\n");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

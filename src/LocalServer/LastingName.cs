@@ -8,7 +8,7 @@ public static class LastingName
     {
         try
         {
-            return File.ReadAllText(FileOf(dataFolder)).Trim() is { Length: > 0 } name ? name : null;
+            return Find(dataFolder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -16,20 +16,20 @@ public static class LastingName
         }
     }
 
-    /// <summary>Makes it with the first start.</summary>
+    /// <summary>Makes it with the first start. One that can't be read ends the start: with another name, friends who play there would begin anew.</summary>
     internal static string Of(ServerOptions options)
     {
-        if (Read(options.DataFolder) is { } known)
+        if (Find(options.DataFolder) is { } known)
         {
             return known;
         }
 
         var name = Guid.NewGuid().ToString("N");
-        // If a full disk keeps only a part of it, the next start mustn't take that for the name.
-        File.WriteAllText(FileOf(options.DataFolder) + ".new", name);
-        File.Move(FileOf(options.DataFolder) + ".new", FileOf(options.DataFolder), overwrite: true);
+        HeldFile.Write(FileOf(options.DataFolder), name);
         return name;
     }
+
+    private static string? Find(string dataFolder) => HeldFile.Read(FileOf(dataFolder)).Trim() is { Length: > 0 } name ? name : null;
 
     private static string FileOf(string dataFolder) => Path.Combine(dataFolder, "name.txt");
 }

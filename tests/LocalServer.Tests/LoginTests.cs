@@ -240,6 +240,52 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_server_gets_its_name_though_something_is_in_the_way_for_a_moment()
+    {
+        Task scanner = Task.CompletedTask;
+        await using var server = new TestServer(options: options =>
+        {
+            var hindrance = Directory.CreateDirectory(Path.Combine(options.DataFolder, "name.txt"));
+            scanner = Task.Run(async () =>
+            {
+                while (!File.Exists(hindrance.FullName + ".new"))
+                {
+                    await Task.Delay(10);
+                }
+
+                await Task.Delay(100);
+                hindrance.Delete();
+            });
+            return options;
+        });
+
+        await scanner;
+        Assert.NotNull(LastingName.Read(server.Options.DataFolder));
+    }
+
+    [Fact]
+    public async Task A_server_keeps_name_and_address_though_nobody_else_may_read_them_for_a_moment()
+    {
+        var before = (LastingName.Read(_server.Options.DataFolder), _server.StartUpAddress);
+        FileStream[] held = [Hold("address.txt"), Hold("name.txt")];
+        var scanner = Task.Run(async () =>
+        {
+            foreach (var file in held)
+            {
+                await Task.Delay(600);
+                await file.DisposeAsync();
+            }
+        });
+
+        await _server.Restart();
+        await scanner;
+        Assert.Equal(before, (LastingName.Read(_server.Options.DataFolder), _server.StartUpAddress));
+
+        FileStream Hold(string name) =>
+            new(Path.Combine(_server.Options.DataFolder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    [Fact]
     public async Task Work_on_the_server_and_old_clients_end_a_login()
     {
         using var web = new HttpClient();
