@@ -32,6 +32,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     private string mHttpUrl = "";
     private HttpRequest? _request;
+    private Routine? _try;
 
     /// <summary>Has other threads read what the first screen consists of, while the window opens.</summary>
     public static void ReadAhead()
@@ -103,9 +104,13 @@ public sealed class UILogo : ZqSingleton<UILogo>
     /// <summary>One try to get the configuration. They go on until an answer could be read.</summary>
     private void GotoDownLoading()
     {
-        if (_request is { IsOver: false })
+        if (_try is { IsOver: false })
         {
-            badNetTip();
+            // When a picture took long, the answer is there already, and is read in a moment.
+            if (_request is { IsOver: false })
+            {
+                badNetTip();
+            }
         }
         else if (Device.Reachability == Reachability.None)
         {
@@ -116,7 +121,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
         else
         {
             AnalyticsManager.GetInstance().Event("check_net");
-            Run(GetSend());
+            _try = Run(GetSend());
         }
     }
 
