@@ -335,12 +335,15 @@ internal sealed partial class Accounts : IDisposable
         {
             return Serializer.Deserialize<Account>(((byte[])data).AsSpan()) is { } account && account.Id == id ? account : null;
         }
-        catch (Exception)
+        catch (Exception error) when (!IsOfComputer(error))
         {
             // The serializer throws whatever the bytes lead it to.
             return null;
         }
     }
+
+    /// <summary>There was no memory, or another thread took too long: that says nothing of what was to be read.</summary>
+    public static bool IsOfComputer(Exception error) => error is OutOfMemoryException or TimeoutException;
 
     /// <summary>For what is kept beside the accounts. It is saved together with them.</summary>
     public void Write(string sql, params (string Name, object Value)[] values)

@@ -42,7 +42,7 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
         {
             return [.. Serializer.Deserialize<TeamInfoDbData>(((byte[])data).AsSpan()).stMemberList.Select(member => member.strUUID)];
         }
-        catch (Exception)
+        catch (Exception error) when (!Accounts.IsOfComputer(error))
         {
             // The serializer throws whatever the bytes lead it to.
             return [];

@@ -244,7 +244,7 @@ internal sealed class Clans(Services services)
                 return clan;
             }
         }
-        catch (Exception error) when (error is not SqliteException)
+        catch (Exception error) when (error is not SqliteException && !Accounts.IsOfComputer(error))
         {
             // The serializer throws whatever the bytes lead it to.
             services.Log($"The clan {id} is damaged, so its members are free: {error.Message}");
