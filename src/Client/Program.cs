@@ -91,7 +91,7 @@ int PlayGame()
         return options.HasPlayer ? 0 : 1;
     }
 
-    Secrets.UseKeyring = true;
+    Secrets.UseKeyring();
     (Launch.Account, Launch.IsSeasoned, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Seasoned, options.Room, true);
     TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
 

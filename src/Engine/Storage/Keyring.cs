@@ -15,7 +15,8 @@ internal sealed class Keyring
     private const string ItemInterface = "org.freedesktop.Secret.Item";
     private const string Nothing = "/";
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    /// <summary>The system may have to start it first, and gives it 25 seconds for that.</summary>
+    private static readonly TimeSpan PatienceAtFirst = TimeSpan.FromSeconds(30), Patience = TimeSpan.FromSeconds(2);
 
     private readonly DBusConnection _bus;
     private readonly string _session;
@@ -24,7 +25,7 @@ internal sealed class Keyring
 
     /// <summary>Null when there is no keyring here, or none that answers.</summary>
     public static Keyring? Open() => DBusAddress.Session is { } address
-        ? Try(async () =>
+        ? Try(PatienceAtFirst, async () =>
         {
             var bus = new DBusConnection(address);
             await bus.ConnectAsync();
@@ -37,7 +38,7 @@ internal sealed class Keyring
         })
         : null;
 
-    public string? Get(string name) => Try(async () =>
+    public string? Get(string name) => Try(Patience, async () =>
     {
         if ((await Find(name)).FirstOrDefault() is not { } item)
         {
@@ -48,7 +49,7 @@ internal sealed class Keyring
     });
 
     /// <summary>False when the keyring doesn't take it, for instance because it is locked.</summary>
-    public bool Set(string name, string secret) => Try(async () =>
+    public bool Set(string name, string secret) => Try(Patience, async () =>
     {
         var collection = await Call(
             _bus, ServicePath, ServiceInterface, "ReadAlias", "s", ReadPath, (ref MessageWriter writer) => writer.WriteString("default"));
@@ -74,7 +75,7 @@ internal sealed class Keyring
         return item == Nothing ? null : item;
     }) is not null;
 
-    public void Delete(string name) => Try(async () =>
+    public void Delete(string name) => Try(Patience, async () =>
     {
         foreach (var item in await Find(name))
         {
@@ -100,13 +101,13 @@ internal sealed class Keyring
         writer.WriteDictionaryEnd(start);
     });
 
-    private static T? Try<T>(Func<Task<T?>> work)
+    private static T? Try<T>(TimeSpan patience, Func<Task<T?>> work)
         where T : class
     {
         try
         {
             // Away from the game's thread, to which an await would otherwise want to return.
-            return Task.Run(work).WaitAsync(Patience).GetAwaiter().GetResult();
+            return Task.Run(work).WaitAsync(patience).GetAwaiter().GetResult();
         }
         catch (Exception exception) when (exception is DBusConnectionException or DBusErrorReplyException or TimeoutException)
         {

@@ -10,31 +10,33 @@ public static class Secrets
 {
     private const string FileName = "secrets.json";
 
-    private static readonly Static<bool> MayUseKeyring = new(() => false);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
-    private static readonly Static<Lazy<Keyring?>> SystemKeyring = new(() => new Lazy<Keyring?>(() => UseKeyring ? Keyring.Open() : null));
+    private static readonly Static<Task<Keyring?>> SystemKeyring = new(() => Task.FromResult<Keyring?>(null));
 
     private static readonly Static<Lazy<Dictionary<string, string>>> InFile = new(() => new Lazy<Dictionary<string, string>>(ReadFile));
 
-    /// <summary>The program switches this on. Tests leave the user's keyring alone.</summary>
-    public static bool UseKeyring
-    {
-        get => MayUseKeyring.Value;
-        set => MayUseKeyring.Value = value;
-    }
+    /// <summary>Null until it is open. Whoever was refused for that gets in with his next try.</summary>
+    private static Keyring? Opened => SystemKeyring.Value.Wait(Patience) ? SystemKeyring.Value.Result : null;
+
+    /// <summary>
+    /// The program calls this when it starts; tests leave the user's keyring alone. On a slow computer it takes seconds to open, so that is done
+    /// while the first screen comes.
+    /// </summary>
+    public static void UseKeyring() => SystemKeyring.Value = Task.Run(Keyring.Open);
 
     /// <summary>The secret of a name, or null.</summary>
-    public static string? Get(string name) => SystemKeyring.Value.Value?.Get(name) ?? InFile.Value.Value.GetValueOrDefault(name);
+    public static string? Get(string name) => Opened?.Get(name) ?? InFile.Value.Value.GetValueOrDefault(name);
 
     public static void Set(string name, string secret)
     {
-        var inKeyring = SystemKeyring.Value.Value?.Set(name, secret) == true;
+        var inKeyring = Opened?.Set(name, secret) == true;
         ChangeFile(name, inKeyring ? null : secret);
     }
 
     public static void Delete(string name)
     {
-        SystemKeyring.Value.Value?.Delete(name);
+        Opened?.Delete(name);
         ChangeFile(name, null);
     }
 
