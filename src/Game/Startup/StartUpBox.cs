@@ -22,7 +22,7 @@ internal static class StartUpBox
         _ => onAnswer?.Invoke());
 
     /// <param name="onAnswer">Told whether the player pressed the right button.</param>
-    /// <param name="isLoss">Yes takes something away.</param>
+    /// <param name="isLoss">Yes takes something away, or would be a pity.</param>
     public static void YesNo(enLanguage content, enLanguage no, enLanguage yes, Action<bool> onAnswer, bool isLoss = false) => Open(
         new MessageBoxData
         {

@@ -78,6 +78,17 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_wants_to_add_heroes_is_shown_who_can_come() => Play("""
+        click We/Front/RoleInUI
+        click BtnStart
+        wait MessageBox
+        click BtnNo
+        wait Fingertip
+        click at Fingertip
+        wait no Fingertip
+        """);
+
+    [Fact]
     public void Two_in_a_row_change_places_with_each_other()
     {
         Play("""

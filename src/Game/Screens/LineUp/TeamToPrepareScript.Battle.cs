@@ -1,4 +1,6 @@
 using System.Globalization;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -33,11 +35,20 @@ public sealed partial class TeamToPrepareScript
         }
         else if (IsFight && count < KnownNumbers.LineUpHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
-            StartUpBox.YesNo(RoomForMore, AddHeroes, FightNow, isYes =>
+            // Green is what helps, also for whoever doesn't read the question.
+            StartUpBox.YesNo(RoomForMore, AddHeroes, FightNow, isLoss: true, onAnswer: isYes =>
             {
                 if (isYes)
                 {
                     SendRoleArmySaveRequest(isFight: true);
+                }
+                else
+                {
+                    ShowAllJobs();
+                    mGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
+
+                    // The second of two quick clicks would take the finger away again.
+                    After((float)Gestures.DoubleTapSeconds, PointAtNextHero);
                 }
             });
         }

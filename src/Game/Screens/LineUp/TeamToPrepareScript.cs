@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -80,6 +81,9 @@ public sealed partial class TeamToPrepareScript : Component
     public Label? mLabelSave;
     public Label? mTitle;
     public SceneObject? mBattleBtnObj;
+
+    /// <summary>Points at somebody who can still come along, until the next touch.</summary>
+    public SceneObject? mFinger;
     public Sprite? mSaveIcon;
 
     /// <summary>The river between both sides, and all that stands beside it.</summary>
@@ -217,6 +221,14 @@ public sealed partial class TeamToPrepareScript : Component
         {
             mGrid.onSetCell += HandleSetCell;
             mGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (Pointer.WasPressed)
+        {
+            mFinger.IfExists()?.Active = false;
         }
     }
 
@@ -440,6 +452,19 @@ public sealed partial class TeamToPrepareScript : Component
             mRolePosType = iIndex - 1;
             ShowList();
         }
+    }
+
+    /// <summary>Says what "Add heroes" means, as the lessons do, to whoever doesn't read.</summary>
+    private void PointAtNextHero()
+    {
+        if (StillToCome <= 0)
+        {
+            // Whoever is quick has filled the last place meanwhile.
+            return;
+        }
+
+        mFinger.IfExists()?.Active = true;
+        mFinger.IfExists()?.JumpTo(GetPrepareHeroItemPos(mFilterTankItemInfos.FindIndex(hero => !IsChosen(hero.mTankID))));
     }
 
     private void ShowList()
