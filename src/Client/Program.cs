@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net.Sockets;
+using System.Reflection;
+using System.Runtime.InteropServices;
 using System.Text;
 using Pimm.Client;
 using Pimm.Engine;
@@ -9,6 +12,7 @@ using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
 using Pimm.Gallery;
 using Pimm.Game;
+using Pimm.Game.Config;
 using Pimm.Game.Startup;
 
 var isRead = WindowsConsole.Join();
@@ -71,13 +75,17 @@ try
 }
 catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException or SocketException)
 {
+    // Whoever reads the console is told once, in a sentence.
+    Log.ConsoleLevel = LogLevel.None;
+    Log.Error("The game ends", exception);
     Tell(exception.Message);
     return 1;
 }
 catch (Exception exception)
 {
-    Console.Error.WriteLine(exception);
-    Show($"The game has to end, because something went wrong that nobody expected: {exception.GetBaseException().Message}");
+    Log.Error("The game ends", exception);
+    var more = Log.File is { } log ? $"\nMore about it stands in {log.Place}" : "";
+    Show($"The game has to end, because something went wrong that nobody expected: {exception.GetBaseException().Message}{more}");
     return 1;
 }
 
@@ -91,6 +99,7 @@ int PlayGame()
         return options.HasPlayer ? 0 : 1;
     }
 
+    BeginLog(Folders.Data);
     Secrets.UseKeyring();
     (Launch.Account, Launch.IsSeasoned, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Seasoned, options.Room, true);
     TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
@@ -111,6 +120,17 @@ int PlayGame()
         _ = Task.Run(Sprites.UnpackAhead);
         return Run(window);
     });
+}
+
+// Whoever reads somebody else's log first has to know what ran, and where. Nobody closes it: it also tells how the program ends.
+void BeginLog(string folder)
+{
+    Log.File = new LogFile(folder);
+    AppDomain.CurrentDomain.UnhandledException += (_, fault) => Log.Error("The program breaks off", (Exception)fault.ExceptionObject);
+    var build = typeof(Options).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+    Log.Info(string.Create(
+        CultureInfo.InvariantCulture,
+        $"Pimm {BuildSystemConfig.BUILD_VERSION} ({build}) on {RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}, {DateTime.Now:yyyy-MM-dd}"));
 }
 
 // The server starts while the first screen comes.

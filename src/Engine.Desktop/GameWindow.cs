@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Pimm.Engine.Ui;
 using Raylib_cs;
 using SDL;
@@ -11,6 +12,9 @@ namespace Pimm.Engine.Desktop;
 /// </summary>
 public sealed class GameWindow : IDesktop, IDisposable
 {
+    /// <summary>Seconds without a new picture of which a player would complain.</summary>
+    private const double Noticed = 1;
+
     private readonly Host _host;
     private readonly SystemWindow _window;
     private readonly Painter _painter;
@@ -32,6 +36,7 @@ public sealed class GameWindow : IDesktop, IDisposable
         Device.Desktop = this;
         host.FollowSystemClock();
         TakeSize();
+        Log.Info($"{OpenGL.Renderer} draws {Screen.Width} x {Screen.Height} pixels");
 
         // The first picture may take a while, so the window comes up with what is there to be seen.
         host.Frame();
@@ -63,7 +68,13 @@ public sealed class GameWindow : IDesktop, IDisposable
         while (!_isClosed && !Device.IsQuitting && goOn?.Invoke() != false)
         {
             var now = Stopwatch.GetTimestamp();
-            _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (seconds > Noticed)
+            {
+                Log.Info(string.Create(CultureInfo.InvariantCulture, $"Everything stood still for {seconds:0.0} s"));
+            }
+
+            _host.Advance(seconds);
             last = now;
             Frames?.BeginPicture();
             if (!_window.IsMinimised && HasSomethingToShow)

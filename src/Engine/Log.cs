@@ -12,7 +12,7 @@ public enum LogLevel
     None,
 }
 
-/// <summary>The program's log. Lines go to the console; a host can add other readers.</summary>
+/// <summary>The program's log. Lines go to the console and, for players, into a <see cref="LogFile"/>; a host can add other readers.</summary>
 public static class Log
 {
     [OutlivesGame]
@@ -27,11 +27,26 @@ public static class Log
 
     private static readonly Static<(string Text, int Repeats)> Last = new(() => ("", 0));
 
+    private static readonly Static<LogFile?> Kept = new(() => null);
+
     /// <summary>Lines below this level stay out of the console.</summary>
     public static LogLevel ConsoleLevel
     {
         get => ConsoleFrom.Value;
         set => ConsoleFrom.Value = value;
+    }
+
+    /// <summary>From here on all lines are kept, too. Null when that is over.</summary>
+    public static LogFile? File
+    {
+        get => Kept.Value;
+        set
+        {
+            lock (Gate)
+            {
+                Kept.Value = value;
+            }
+        }
     }
 
     public static void AddReader(Action<LogLevel, string> reader)
@@ -99,21 +114,28 @@ public static class Log
             }
 
             Last.Value = (text, 0);
-            if (level >= ConsoleFrom.Value)
+            if (repeats > 0)
             {
-                if (repeats > 0)
-                {
-                    Print(Console.Error, $"             The last line came {repeats} more times");
-                }
-
-                var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
-                Print(level == LogLevel.Info ? Console.Out : Console.Error, $"{time} {level,-7} {text}");
+                Tell(Console.Error, $"             The last line came {repeats} more times");
             }
+
+            var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
+            Tell(level == LogLevel.Info ? Console.Out : Console.Error, $"{time} {level,-7} {text}");
 
             foreach (var reader in Readers.Value)
             {
                 reader(level, text);
             }
+        }
+
+        void Tell(TextWriter console, string line)
+        {
+            if (level >= ConsoleFrom.Value)
+            {
+                Print(console, line);
+            }
+
+            Kept.Value?.Add(line);
         }
     }
 }

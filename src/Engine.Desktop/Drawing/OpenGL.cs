@@ -33,8 +33,11 @@ internal static unsafe class OpenGL
 
     private static readonly delegate* unmanaged<uint, uint, void> ClipControl = (delegate* unmanaged<uint, uint, void>)Find("glClipControl");
 
+    /// <summary>What draws, as the driver calls it.</summary>
+    public static readonly string Renderer = NameOfRenderer();
+
     /// <summary>Whether this is the renderer of Linux for computers without a graphics card, and new enough to draw upside down.</summary>
-    public static readonly bool IsSoftware = NameOfRenderer().Contains("llvmpipe", StringComparison.Ordinal)
+    public static readonly bool IsSoftware = Renderer.Contains("llvmpipe", StringComparison.Ordinal)
         && SDL_GL_ExtensionSupported("GL_ARB_clip_control");
 
     /// <summary>What is drawn from here on stands on its head, or on its feet again. Only for the software renderer: others may not know how.</summary>
@@ -46,8 +49,8 @@ internal static unsafe class OpenGL
 
     private static string NameOfRenderer()
     {
-        const uint Renderer = 0x1F01;
-        var name = ((delegate* unmanaged<uint, nint>)Find("glGetString"))(Renderer);
+        const uint RendererName = 0x1F01;
+        var name = ((delegate* unmanaged<uint, nint>)Find("glGetString"))(RendererName);
         return Marshal.PtrToStringUTF8(name) ?? "";
     }
 

@@ -45,6 +45,8 @@ public abstract class OpenerSgl<TSelf, TScript> : ZqSingleton<TSelf>
                 return null;
             }
 
+            // Whoever reports a fault says seldom where he was.
+            Log.Info($"{Screen.Template} opens");
             mPrefaObj = window;
             Made(window);
         }

@@ -13,6 +13,7 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
     /// <param name="fTime">Seconds, also while the game stands still.</param>
     public void Open(string strContext, SceneObject? tranParent = null, float fTime = 3, TipsType enType = TipsType.Warn, string strSubtitle = "")
     {
+        Log.Info($"A tip says: {strContext}");
         _parent = tranParent;
         if (Show() is not { } tip)
         {
