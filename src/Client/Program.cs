@@ -250,7 +250,7 @@ string FindDataFolder()
     try
     {
         Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, "started"), "");
+        HeldFile.Try(() => File.WriteAllText(Path.Combine(folder, "started"), ""));
         return folder;
     }
     catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
