@@ -78,15 +78,21 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
-    public void Whoever_wants_to_add_heroes_is_shown_who_can_come() => Play("""
-        click We/Front/RoleInUI
-        click BtnStart
-        wait MessageBox
-        click BtnNo
-        wait Fingertip
-        click at Fingertip
-        wait no Fingertip
-        """);
+    public void Whoever_wants_to_add_heroes_is_shown_who_can_come_and_keeps_him_also_with_two_clicks()
+    {
+        var figures = World.FindAll<RoleInUIScript>().Count;
+        Play("""
+            click We/Front/RoleInUI
+            click BtnStart
+            wait MessageBox
+            click BtnNo
+            wait Fingertip
+            click at Fingertip twice
+            wait no Fingertip
+            wait 0.5
+            """);
+        Assert.Equal(figures, World.FindAll<RoleInUIScript>().Count);
+    }
 
     [Fact]
     public void Two_in_a_row_change_places_with_each_other()

@@ -97,6 +97,7 @@ public sealed partial class TeamToPrepareScript : Component
     private readonly List<TankItemInfo> mFilterTankItemInfos = [];
     private readonly List<TankItemInfo> _enemies = [];
     private int _theirStrength;
+    private (SceneObject? Cell, double Time) _clicked;
     private int mRolePosType = -1;
     private int mPVELevelID;
     private enSaveCommanderType mSaveCommanderType;
@@ -503,13 +504,19 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
+    /// <summary>Whoever clicks twice on everything would send each hero away again with the second click.</summary>
     private void HandleCellClick(int row, int col, SceneObject obj)
     {
-        if (obj.Get<PrepareHeroItemScript>() is not { } cell || cell.GetTankItemInfo() is not { } hero)
+        if (obj.Get<PrepareHeroItemScript>() is { } cell && cell.GetTankItemInfo() is { } hero
+            && (obj != _clicked.Cell || Clock.RealNow - _clicked.Time > Gestures.DoubleTapSeconds))
         {
-            return;
+            Choose(cell, hero);
+            _clicked = (obj, Clock.RealNow);
         }
+    }
 
+    private void Choose(PrepareHeroItemScript cell, TankItemInfo hero)
+    {
         if (cell.GetLock())
         {
             Feedback.Warn(PrepareHeroItemScript.SameHero);
