@@ -104,10 +104,13 @@ public sealed class HitArea : Collider
         }
     }
 
+    /// <summary>For what stays and shows something new: it takes no clicks for a moment again.</summary>
+    public void BeginDelay() => ClicksFrom = Clock.RealNow + Delay;
+
     protected internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        ClicksFrom = Clock.RealNow + Delay;
+        BeginDelay();
         Interface.Reordered();
     }
 

@@ -111,8 +111,9 @@ public sealed class FirstHourTests : JourneyTest
         var panel = GuidePanelSgl.GetInstance().GuidePanelSignleton!;
         panel.PlayRoleDialog(GuideComposeHero, 1, _ => ends++);
         Play("""
-            click Anywhere
-            wait 0.3
+            # Some click twice on everything, and read the second sentence all the same.
+            wait 0.5
+            click at Anywhere twice
             click Anywhere
             wait no Anywhere
             """);

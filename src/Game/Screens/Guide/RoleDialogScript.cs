@@ -28,6 +28,7 @@ public sealed class RoleDialogScript : Component
     public TweenScale? mTweenScaleRight;
     public Label? mLabelNameLeft;
     public Label? mLabelNameRight;
+    public HitArea? mAnywhere;
 
     private List<DialogData> mEventActionList = [];
     private Action<enGuide>? mOnRoleDialog;
@@ -98,5 +99,8 @@ public sealed class RoleDialogScript : Component
         (isRight ? mTextureRightInfo : mTextureLeftInfo).IfExists()?.SetDisplay(sentence.mTexture);
         mSpriteMask.IfExists()?.Object.Active = sentence.mIsMask == 0;
         ZqAudioSgl.GetInstance().PlayUISoundEffect(sentence.mSound);
+
+        // Whoever clicks twice on everything would miss every second sentence.
+        mAnywhere.IfExists()?.BeginDelay();
     }
 }
