@@ -4,7 +4,7 @@ namespace Pimm.Engine;
 
 /// <summary>
 /// Login tokens and the like, apart from the plain preferences: in the system's keyring, or in a file that only the
-/// user can read where no keyring answers.
+/// user can read where no keyring answers, or where they have to stay with the data.
 /// </summary>
 public static class Secrets
 {
@@ -25,14 +25,20 @@ public static class Secrets
     /// </summary>
     public static void UseKeyring() => SystemKeyring.Value = Task.Run(Keyring.Open);
 
-    /// <summary>The secret of a name, or null.</summary>
-    public static string? Get(string name) => Opened?.Get(name) ?? InFile.Value.Value.GetValueOrDefault(name);
+    /// <summary>The secret of a name, or null. What the file has needs no keyring, which may be slow or locked.</summary>
+    public static string? Get(string name) => InFile.Value.Value.GetValueOrDefault(name) ?? Opened?.Get(name);
 
     public static void Set(string name, string secret)
     {
         var inKeyring = Opened?.Set(name, secret) == true;
         ChangeFile(name, inKeyring ? null : secret);
     }
+
+    /// <summary>
+    /// Keeps a secret in the file, whatever keyring there is. What the rest of the data is worthless without has to be with them when they are
+    /// taken to another computer, or when the keyring is locked.
+    /// </summary>
+    public static void KeepWithData(string name, string secret) => ChangeFile(name, secret);
 
     public static void Delete(string name)
     {

@@ -3,9 +3,19 @@ namespace Pimm.Game.Startup;
 /// <summary>What proves to the server that an account is this player's: it is handed out with the first login, for each account once.</summary>
 internal static class LoginToken
 {
-    public static string Get(string userUUID) => Secrets.Get(Name(userUUID)) ?? "";
+    public static string Get(string userUUID)
+    {
+        var token = Secrets.Get(Name(userUUID)) ?? "";
+        if (token.Length > 0)
+        {
+            // Earlier versions have left it to the keyring.
+            Keep(userUUID, token);
+        }
 
-    public static void Keep(string userUUID, string token) => Secrets.Set(Name(userUUID), token);
+        return token;
+    }
+
+    public static void Keep(string userUUID, string token) => Secrets.KeepWithData(Name(userUUID), token);
 
     private static string Name(string userUUID) => $"LoginToken {userUUID}";
 }
