@@ -18,6 +18,9 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Nobody elsewhere takes the place of all others.</summary>
     private const int MostOfAddress = 50;
 
+    /// <summary>Of ports, before the system may choose one.</summary>
+    private const int MostTries = 20;
+
     /// <summary>The beginning has enough to do.</summary>
     private static readonly TimeSpan FirstCopy = TimeSpan.FromSeconds(10);
 
@@ -129,20 +132,29 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
+    /// <param name="port">0 for the one of the last time, or one that will still be free the next time.</param>
     private static TcpListener Listen(IPAddress address, int port, int lastPort)
     {
-        var listener = new TcpListener(address, port == 0 ? lastPort : port);
-        try
+        for (var tries = 0; ; tries++)
         {
-            listener.Start();
+            var listener = new TcpListener(address, port > 0 ? port : tries == 0 && lastPort > 0 ? lastPort : tries < MostTries ? ChoosePort() : 0);
+            try
+            {
+                listener.Start();
+                return listener;
+            }
+            catch (SocketException error) when (port == 0 && tries < MostTries && error.SocketErrorCode != SocketError.AddressNotAvailable)
+            {
+                // Somebody else has it.
+            }
         }
-        catch (SocketException) when (port == 0 && lastPort != 0)
-        {
-            return Listen(address, 0, 0);
-        }
-
-        return listener;
     }
+
+    /// <summary>
+    /// Systems lend the ports above these to whoever connects, and Windows keeps other ones of them for itself after each start. A server that
+    /// finds its own taken has another address, and friends look for it in vain.
+    /// </summary>
+    private static int ChoosePort() => Random.Shared.Next(20_000, 32_768);
 
     private async Task Accept()
     {

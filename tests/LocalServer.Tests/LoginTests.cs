@@ -137,6 +137,8 @@ public sealed class LoginTests : IAsyncDisposable
 
         Assert.Throws<EndOfStreamException>(client.Receive);
         Assert.Equal((page, game), (_server.StartUpAddress, _server.GameAddress));
+        // From there on systems lend ports to whoever connects, and one of those could be taken meanwhile.
+        Assert.All([page.Port, game.Port], port => Assert.True(port < 32768));
         using var again = _server.Connect();
         Assert.Equal(0, again.Login(client.Account, client.Token).iResult);
     }
