@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Pimm.Engine;
@@ -69,7 +70,9 @@ internal static class OwnServer
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
         {
-            return Refuse($"This computer doesn't have the address {address}.");
+            // The router may have given it another one since the last time.
+            return Refuse($"This computer doesn't have the address {address}. "
+                + (AddressesHere() is [_, ..] own ? $"It has {string.Join(" and ", own)}." : "It is on no network now."));
         }
 
         int Refuse(string why)
@@ -79,6 +82,14 @@ internal static class OwnServer
             return 1;
         }
     }
+
+    /// <summary>Those at which others can reach this computer.</summary>
+    private static IPAddress[] AddressesHere() =>
+    [
+        .. NetworkInterface.GetAllNetworkInterfaces().Where(card => card.OperationalStatus == OperationalStatus.Up)
+            .SelectMany(card => card.GetIPProperties().UnicastAddresses, (_, own) => own.Address)
+            .Where(own => own.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(own)),
+    ];
 
     /// <summary>What whoever starts a server for friends has to know.</summary>
     private static string[] Invitation(Uri address, bool isSeasoned) =>
