@@ -410,6 +410,20 @@ public sealed class IslandJourneyTests : IslandJourney
             """);
         Host.Frames(20 * 30);
         Assert.Null(World.Find("PimmClearBlock"));
+
+        // Weeks later, so also whoever knows the game.
+        for (var i = 0; i < 20; i++)
+        {
+            Island.CreateElementBubble(Fence);
+        }
+
+        Play("""
+            wait "So many bubbles, and nowhere to land! Merge three of a kind, Pimms too, sell what you don't need, or heal new land."
+            click Anywhere
+            wait no BattleGuideChat
+            wait 6
+            """);
+        Assert.Null(World.Find("BattleGuideChat"));
     }
 
     [Theory]
