@@ -61,6 +61,6 @@ public abstract class IslandJourney : JourneyTest
     {
         public TimeSpan Ahead { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + Ahead;
+        public override DateTimeOffset GetUtcNow() => Noon.GetUtcNow() + Ahead;
     }
 }

@@ -936,7 +936,7 @@ public sealed class IslandJourneyTests : IslandJourney
     /// </summary>
     private sealed class HastyTime : TimeProvider
     {
-        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+        private static readonly DateTimeOffset Start = Noon.GetUtcNow();
         private int _looks;
 
         public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Interlocked.Increment(ref _looks));

@@ -346,8 +346,8 @@ public sealed class IslandWorthTests : JourneyTest
     /// <summary>Frames fly by here. A server with a slower clock would take what creatures bring for invented.</summary>
     private sealed class QuickTime : TimeProvider
     {
-        private readonly DateTimeOffset _start = System.GetUtcNow();
+        private readonly DateTimeOffset _start = Noon.GetUtcNow();
 
-        public override DateTimeOffset GetUtcNow() => _start + 100 * (System.GetUtcNow() - _start);
+        public override DateTimeOffset GetUtcNow() => _start + 100 * (Noon.GetUtcNow() - _start);
     }
 }

@@ -20,7 +20,7 @@ public sealed class ArenaJourneyTests : IslandJourney
     [Fact]
     public void From_the_hall_through_a_fight_and_its_recording_back_into_the_arena()
     {
-        Begin(TimeProvider.System);
+        Begin(Noon);
         Play("""
             click BtnArena
             wait PimmArena
@@ -68,7 +68,7 @@ public sealed class ArenaJourneyTests : IslandJourney
     [Fact]
     public void Whoever_skips_a_fight_and_loses_the_line_finds_the_way_out()
     {
-        Begin(TimeProvider.System);
+        Begin(Noon);
         Play("""
             click BtnArena
             click BtnFight
@@ -81,7 +81,7 @@ public sealed class ArenaJourneyTests : IslandJourney
             wait ReLogin
             """);
         Assert.Null(World.First<FightSkipScript>());
-        StartServer(TimeProvider.System);
+        StartServer(Noon);
         Play("""
             click BtnReLogin
             wait BtnBattle

@@ -108,7 +108,7 @@ public sealed class ChangeTests : IslandJourney
     /// <summary>The game begins a minute before midnight, and the server counts the same seconds.</summary>
     private sealed class Evening : TimeProvider
     {
-        private readonly DateTimeOffset _midnight = new(DateTime.Today.AddDays(1));
+        private readonly DateTimeOffset _midnight = new(Clock.WallTime.ToLocalTime().Date.AddDays(1));
 
         public override DateTimeOffset GetUtcNow() => _midnight.AddSeconds(Clock.Now - 60).ToUniversalTime();
     }

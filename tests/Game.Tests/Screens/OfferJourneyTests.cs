@@ -158,12 +158,4 @@ public sealed class OfferJourneyTests : IslandJourney
             """);
         Until(() => (CountOf(DriftingChest), CountOf(Gold)) == (0, 1));
     }
-
-    /// <summary>The server's time runs as always, from noon of a day.</summary>
-    private sealed class Day(int month, int day) : TimeProvider
-    {
-        private readonly TimeSpan _ahead = new DateTimeOffset(2026, month, day, 12, 0, 0, TimeSpan.Zero) - System.GetUtcNow();
-
-        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + _ahead;
-    }
 }

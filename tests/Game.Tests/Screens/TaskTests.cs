@@ -23,7 +23,7 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void At_midnight_all_is_new_without_a_restart()
     {
-        StartServer(options => options with { Time = new Evening(DateTime.UtcNow.Date) });
+        StartServer(options => options with { Time = new Evening(Clock.WallTime.Date) });
         Begin();
         var gift = Profile.mEveryDayGiftShop[0].iProductID;
         Own.Shop!.SendBuyShopItemRequest(gift, 0, 0, "");

@@ -30,6 +30,9 @@ public abstract class JourneyTest : GameTest
         return repository;
     });
 
+    /// <summary>A Wednesday in the middle of a month: no day, week or season ends while somebody plays, whenever the tests run.</summary>
+    protected static readonly TimeProvider Noon = new Day(6, 10);
+
     private static Server? _server;
 
     /// <summary>With its content packed.</summary>
@@ -57,6 +60,7 @@ public abstract class JourneyTest : GameTest
         {
             Version = BuildSystemConfig.BUILD_VERSION,
             KnownGuides = GuideManager.AllGuides,
+            Time = Noon,
             BattlePatience = LongWait.Time,
             LoginPatience = LongWait.Time,
             SilencePatience = LongWait.Time,
@@ -122,7 +126,7 @@ public abstract class JourneyTest : GameTest
     }
 
     /// <summary>Begins with a player who owns plenty and knows all guides.</summary>
-    /// <param name="time">The server's clock; by default the system's.</param>
+    /// <param name="time">The server's clock; by default it is <see cref="Noon"/>.</param>
     protected void StartRich(TimeProvider? time = null)
     {
         StartServer(options =>
@@ -163,6 +167,7 @@ public abstract class JourneyTest : GameTest
         GameCode.NameComponents();
         Folders.Package = Repository.Packed;
         AssetBundleMgr.OpenFirst();
+        Clock.WallTime = Noon.GetUtcNow().UtcDateTime;
     }
 
     /// <summary>Opens a door that waits for a level.</summary>
@@ -185,10 +190,18 @@ public abstract class JourneyTest : GameTest
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
 
+    /// <summary>The server's time runs as always, from noon of a day.</summary>
+    protected sealed class Day(int month, int day) : TimeProvider
+    {
+        private readonly TimeSpan _ahead = new DateTimeOffset(new DateTime(2026, month, day, 12, 0, 0)) - System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + _ahead;
+    }
+
     /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
     protected sealed class GameTime : TimeProvider
     {
-        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+        private static readonly DateTimeOffset Start = Noon.GetUtcNow();
 
         public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
     }

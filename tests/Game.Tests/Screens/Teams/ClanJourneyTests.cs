@@ -411,7 +411,7 @@ public sealed class ClanJourneyTests : JourneyTest
 
     private void Arrive(TimeProvider? time = null)
     {
-        StartServer(options => options with { Tables = Grown(), Time = time ?? Summer() });
+        StartServer(options => options with { Tables = Grown(), Time = time ?? new Calendar() });
         StartGame();
         Play("""
             click Guest
@@ -420,13 +420,6 @@ public sealed class ClanJourneyTests : JourneyTest
             click Ok
             wait BtnTask
             """);
-    }
-
-    /// <summary>In winter the feast lies over the hall.</summary>
-    private static Calendar Summer()
-    {
-        var now = DateTime.UtcNow;
-        return new() { Days = (new DateTime(now.Year + 1, 6, 1) - now).Days };
     }
 
     /// <summary>Whoever begins is old enough for clans, and can pay for one.</summary>
@@ -438,7 +431,7 @@ public sealed class ClanJourneyTests : JourneyTest
 
     private sealed class Calendar : TimeProvider
     {
-        private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
+        private readonly DateTimeOffset _start = Noon.GetUtcNow();
 
         public int Days { get; set; }
 
