@@ -95,6 +95,21 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
+    public void Where_a_land_lets_nobody_else_in_nobody_is_asked_for_more()
+    {
+        // Only Rusty is of the first people.
+        var assets = new AccountAssets { iMaxTank = 30 };
+        assets.szTankList.AddRange(new[] { 1, 13 }.Select(static hero => new TankInfo { iTankID = hero, iQuality = 1, iHealthLv = 1 }));
+        Own.Heroes!.RefreshTankSystem(assets);
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPlayerLevel = 20;
+        TeamToPrepareSgl.GetInstance().Open(KnownNumbers.FirstLand + 1, enSaveCommanderType.enSaveCommanderType_baseCircleArray, lockRace: "1");
+        Assert.Single(World.First<TeamToPrepareScript>()!.mWeRow.SelectMany(static row => row.GetElementList()));
+        Play("click BtnStart");
+        Host.Frames(5);
+        Assert.False(UIMessageBoxSgl.IsOpen);
+    }
+
+    [Fact]
     public void Two_in_a_row_change_places_with_each_other()
     {
         Play("""

@@ -28,12 +28,11 @@ public sealed partial class TeamToPrepareScript
 
     public void OnBattleClick()
     {
-        var count = Figures.Count();
-        if (count == 0)
+        if (!Figures.Any())
         {
             AskForHeroes();
         }
-        else if (IsFight && count < KnownNumbers.LineUpHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
+        else if (IsFight && StillToCome > 0 && !IsLesson)
         {
             // Green is what helps, also for whoever doesn't read the question.
             StartUpBox.YesNo(RoomForMore, AddHeroes, FightNow, isLoss: true, onAnswer: isYes =>

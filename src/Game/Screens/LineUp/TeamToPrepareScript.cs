@@ -125,6 +125,9 @@ public sealed partial class TeamToPrepareScript : Component
     private IEnumerable<RoleInUIScript> Figures =>
         mWeRow.SelectMany(row => row.GetElementList()).Select(element => element.Get<RoleInUIScript>()).OfType<RoleInUIScript>();
 
+    /// <summary>How many places are left for heroes whom the player has. Foreign lands don't let all of them in.</summary>
+    private int StillToCome => Math.Min(KnownNumbers.LineUpHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - Figures.Count();
+
     /// <param name="iPVELevelID">Below 0 for the arena; 0 only keeps the line-up.</param>
     /// <param name="data">The opponent in the arena.</param>
     /// <param name="lockRace">The peoples that a foreign land lets in, with '#' between them.</param>
@@ -605,7 +608,7 @@ public sealed partial class TeamToPrepareScript : Component
         }
 
         // A lesson has its own idea of who comes along.
-        var more = Math.Min(KnownNumbers.LineUpHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - chosen.Count;
+        var more = StillToCome;
         mLabelMore.IfExists()?.Text = more > 0 && GuideManager.GetInstance().IsIdle ? LocManager.GetInstance().Format(MoreCanCome, more) : "";
     }
 }
