@@ -66,6 +66,9 @@ public static class Gestures
     /// <summary>Pixels that a finger may move before it is more than a tap.</summary>
     internal static float Tolerance => Math.Max(Screen.Height * 0.012f, 4);
 
+    /// <summary>Pixels between two taps that still belong together.</summary>
+    public static float DoubleTapTolerance => Tolerance * 3;
+
     internal static void Press(Vector2 point)
     {
         var state = Current.Value;
@@ -116,7 +119,7 @@ public static class Gestures
         else if (!state.WasLong && isMeant && !IsFar(state, point))
         {
             var now = Clock.RealNow;
-            var isSecond = now - state.LastTap < DoubleTapSeconds && Vector2.Distance(point, state.LastTapPoint) < Tolerance * 3;
+            var isSecond = now - state.LastTap < DoubleTapSeconds && Vector2.Distance(point, state.LastTapPoint) < DoubleTapTolerance;
             (state.LastTap, state.LastTapPoint) = (isSecond ? double.MinValue : now, point);
             (isSecond ? state.DoubleTap : state.Tap).Tell(gesture);
         }

@@ -50,6 +50,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>The finger went down on the map. What shows the chosen block may lie under it since.</summary>
     private bool _isTouchForBlocks;
 
+    /// <summary>When and where it chose a block.</summary>
+    private (double Time, Vector2 Point) _chose = (double.MinValue, default);
+
     /// <summary>It went down on free ground while a block was chosen.</summary>
     private bool _isSending;
 
@@ -214,13 +217,20 @@ public sealed partial class TileMapEditorManager
                 ExitSelectBlockState();
                 break;
 
+            // Some click twice on everything. Where that sends no creature to work, it chooses as one click does. Beside the first click, the
+            // second may be for a neighbour that the chosen block wins over.
+            case var same when same == CurBlock && !EraseState && Clock.RealNow - _chose.Time < Gestures.DoubleTapSeconds
+                && Vector2.Distance(gesture.Position, _chose.Point) < Gestures.DoubleTapTolerance
+                && !ElementFactory.GetInstance().IsPimmCanDoActionBuildOrCollect(TileMapEdit.GetBlockId(same)):
+                return;
+
             case var same when same == CurBlock && !EraseState:
                 ExitSelectBlockState();
                 break;
 
             default:
                 ExitSelectBlockState();
-                CurBlock = touched;
+                (CurBlock, _chose) = (touched, (Clock.RealNow, gesture.Position));
                 break;
         }
 

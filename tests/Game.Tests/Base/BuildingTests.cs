@@ -1,6 +1,8 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
+using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
@@ -215,6 +217,45 @@ public sealed class BuildingTests : IslandJourney
             wait BtnEdit
             wait no BtnMoveAll
             """);
+    }
+
+    [Fact]
+    public void Two_quick_clicks_choose_a_building_and_a_later_one_lets_go_of_it()
+    {
+        const int Bed = 1301;
+        Arrive();
+        var bed = Island.m_tileMapEdit.FindBlockInMap(Bed)!;
+        Tap(bed);
+        Tap(bed);
+        Assert.Equal(bed, Island.CurBlock);
+        Host.Frames(30);
+        Tap(bed);
+        Assert.Null(Island.CurBlock);
+    }
+
+    /// <summary>Whoever takes in what his houses have made goes quickly from one to the next, and the chosen one covers a part of that.</summary>
+    [Fact]
+    public void Quick_clicks_on_two_neighbours_reach_both()
+    {
+        const int Store = 1504, Mine = 1404;
+        Arrive();
+        var (x, y, map, clicked) = (0, 0, Island.m_tileMapEdit, new List<object?>());
+        Assert.True(map.FindEmptyBlockPredistribution(ref x, ref y, 2, 1));
+        SceneObject[] houses = [map.CreateBlockAt(x, y, Store)!, map.CreateBlockAt(x + 1, y, Mine)!];
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, houses[0]);
+        Host.Frames(40);
+        GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, block) => clicked.Add(block));
+        foreach (var house in houses)
+        {
+            var middle = TileMapEditorManager.getBlockCenterPos(house) + new Vector3(0, house.Get<OrientedBlock>()!.Height / 2, 0);
+            var finger = Island.EditCamera!.WorldToScreen(middle).AsVector2();
+            Devices.Press(finger);
+            Host.Frames(2);
+            Devices.Release(finger);
+            Host.Frames(5);
+        }
+
+        Assert.Equal(houses, clicked);
     }
 
     /// <summary>Everybody hears of every purchase.</summary>

@@ -508,6 +508,7 @@ public sealed class IslandJourneyTests : IslandJourney
         bool[] shows = [.. Enumerable.Range(0, 3).Select(_ =>
         {
             Tap(temple);
+            Host.Frames(15);
             return World.First<UpgradeBuild>().Exists();
         })];
         Assert.Equal([true, false, true], shows);
