@@ -99,6 +99,7 @@ public sealed class HeroScreensTests : JourneyTest
         Play("click Home/Player");
         Until(() => Me.GetPlayInfoData()!.mSignature == "Mail!");
         Play("""
+            expect RoleInfo "Rusty"
             click BtnFace
             wait RoleInfoHeadSelect
             click Face
