@@ -121,6 +121,57 @@ public sealed class StorageTests : HostTest
         NoFaults();
     }
 
+    [Fact]
+    public void No_new_secret_takes_the_place_of_others()
+    {
+        var file = Path.Combine(_folder, "secrets.json");
+        Secrets.KeepWithData("first", "abc");
+
+        // Somebody brings back a copy while the game runs.
+        File.WriteAllText(file, """{"copied":"def"}""");
+        Secrets.KeepWithData("second", "ghi");
+        BeginAnew();
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Secrets.KeepWithData("third", "jkl");
+        }
+
+        BeginAnew();
+        Assert.Equal(["abc", "def", "ghi", "jkl"], new[] { "first", "copied", "second", "third" }.Select(Secrets.Get));
+
+        var sound = File.ReadAllText(file);
+        File.WriteAllText(file, "damaged");
+        File.WriteAllText(Path.Combine(_folder, "secrets2.json"), "damaged, too");
+        BeginAnew();
+        Secrets.KeepWithData("fourth", "mno");
+        File.WriteAllText(file, sound);
+        BeginAnew();
+        Assert.Equal(["abc", "mno"], new[] { "first", "fourth" }.Select(Secrets.Get));
+    }
+
+    [Fact]
+    public void A_secret_that_found_no_room_is_written_when_it_comes_again()
+    {
+        var hindrances = new[] { "secrets.json", "secrets2.json" }
+            .Select(file => Directory.CreateDirectory(Path.Combine(_folder, $"{file}.{Environment.ProcessId}"))).ToList();
+        Secrets.KeepWithData("token", "abc");
+
+        // The first file still can't be replaced.
+        hindrances[1].Delete();
+        Secrets.KeepWithData("token", "abc");
+        BeginAnew();
+        Assert.Equal("abc", Secrets.Get("token"));
+
+        // Nor is one lost that follows a file that can't be read.
+        File.WriteAllText(Path.Combine(_folder, "secrets2.json"), "damaged");
+        var hindrance = Directory.CreateDirectory(Path.Combine(_folder, $"secrets3.json.{Environment.ProcessId}"));
+        Secrets.KeepWithData("token", "def");
+        hindrance.Delete();
+        Secrets.KeepWithData("other", "ghi");
+        BeginAnew();
+        Assert.Equal(["def", "ghi"], new[] { "token", "other" }.Select(Secrets.Get));
+    }
+
     private void BeginAnew()
     {
         Statics.Reset();
