@@ -282,8 +282,13 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Goes back to the account from outside that the server has accepted last, if any.</summary>
-    internal void RecallSignIn() => (mSSOUserID, mSSOType, mSSOToken) = (
-        Preferences.GetString(LocalConstKey.SSOUserID), Preferences.GetString(LocalConstKey.SSOType), Secrets.Get(LocalConstKey.SSOToken) ?? "");
+    internal void RecallSignIn()
+    {
+        (mSSOUserID, mSSOType) = (Preferences.GetString(LocalConstKey.SSOUserID), Preferences.GetString(LocalConstKey.SSOType));
+
+        // Who has none needn't wait for a slow keyring.
+        mSSOToken = mSSOUserID.Length > 0 ? Secrets.Get(LocalConstKey.SSOToken) ?? "" : "";
+    }
 
     /// <summary>
     /// Gives a new player a name to begin with. The hall asks for a better one. The name with which the program was started may be one that

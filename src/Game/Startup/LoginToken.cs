@@ -5,7 +5,8 @@ internal static class LoginToken
 {
     public static string Get(string userUUID)
     {
-        var token = Secrets.Get(Name(userUUID)) ?? "";
+        // A new player needn't wait for a slow keyring.
+        var token = userUUID.Length > 0 ? Secrets.Get(Name(userUUID)) ?? "" : "";
         if (token.Length > 0)
         {
             // Earlier versions have left it to the keyring.
