@@ -124,6 +124,30 @@ public sealed class RuneTests : JourneyTest
     }
 
     [Fact]
+    public void Each_of_two_quick_clicks_places_a_rune()
+    {
+        Play("""
+            click BtnRunes
+            click BtnWholeBag
+            wait RuneChoice
+            wait 0.6
+            """);
+        for (var clicks = 1; clicks <= 2; clicks++)
+        {
+            Play("""
+                press RuneChoice
+                release
+                """);
+            Until(() =>
+            {
+                // Frames fly by here, and the second click has to come soon.
+                Thread.Sleep(50);
+                return Enumerable.Range(1, 15).Count(static place => Runes.GetRuneIdInSlot(place, Page) > 0) == clicks;
+            });
+        }
+    }
+
+    [Fact]
     public void A_sale_whose_answer_was_lost_with_the_line_is_shown_after_the_next_login()
     {
         Play("""

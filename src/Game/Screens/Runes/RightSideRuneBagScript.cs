@@ -21,13 +21,16 @@ public sealed class RightSideRuneBagScript : Component
 
     public void RefreshUI(int type, Action<RuneItem> c, bool isResetPos)
     {
-        mGrid.IfExists()?.DestroyChildren();
         var runes = Own.Runes?.GetRightSideRuneItemList(type, mRuneInstallScript.IfExists()?.pageId ?? 0) ?? [];
         mNoItemDes.IfExists()?.Active = runes.Count == 0;
         runes.Sort(compare);
-        foreach (var rune in runes)
+
+        // Whoever fills a page clicks quickly on the same row, and a new one wouldn't take the second click.
+        var rows = mGrid.IfExists()?.GetAllBelow<RightSideRuneItemScript>(hidden: true) ?? [];
+        rows.Skip(runes.Count).ToList().ForEach(static row => row.Object.Destroy());
+        foreach (var (place, rune) in runes.Index())
         {
-            mRightSideRuneBagItemPfb?.Create(mGrid).Get<RightSideRuneItemScript>()?.SetDisplay(rune, c);
+            (rows.ElementAtOrDefault(place) ?? mRightSideRuneBagItemPfb?.Create(mGrid).Get<RightSideRuneItemScript>())?.SetDisplay(rune, c);
         }
 
         if (isResetPos)
