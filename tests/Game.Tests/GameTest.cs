@@ -6,6 +6,9 @@ namespace Pimm.Game.Tests;
 [Collection("One world at a time")]
 public abstract class GameTest : IDisposable
 {
+    /// <summary>Tests read the game's words in English, whatever the system speaks.</summary>
+    static GameTest() => Device.Language = "en";
+
     protected GameTest()
     {
         Host = new Host();

@@ -33,8 +33,9 @@ public static class Device
     /// <summary>The game wants to end; the program does so after this frame.</summary>
     public static bool IsQuitting => Current.Value.IsQuitting;
 
-    /// <summary>The language of the system, such as "zh-CN" or "en".</summary>
-    public static string Language { get; } = FindLanguage();
+    /// <summary>The language of the system, such as "zh-CN" or "en". Tests choose one.</summary>
+    [field: OutlivesGame]
+    public static string Language { get; set; } = FindLanguage();
 
     public static string Model { get; } = FindModel();
 
