@@ -100,6 +100,7 @@ int PlayGame()
     }
 
     BeginLog(Folders.Data);
+    MacLanguage.Find();
     Secrets.UseKeyring();
     (Launch.Account, Launch.IsSeasoned, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Seasoned, options.Room, true);
     TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
