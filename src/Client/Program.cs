@@ -131,7 +131,7 @@ void BeginLog(string folder)
     var build = typeof(Options).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
     Log.Info(string.Create(
         CultureInfo.InvariantCulture,
-        $"Pimm {BuildSystemConfig.BUILD_VERSION} ({build}) on {RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}, {DateTime.Now:yyyy-MM-dd}"));
+        $"Pimm {BuildSystemConfig.BUILD_VERSION} ({build}) on {RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}"));
 }
 
 // The server starts while the first screen comes.

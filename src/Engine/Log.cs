@@ -116,10 +116,11 @@ public static class Log
             Last.Value = (text, 0);
             if (repeats > 0)
             {
-                Tell(Console.Error, $"             The last line came {repeats} more times");
+                Tell(Console.Error, $"                        The last line came {repeats} more times");
             }
 
-            var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
+            // With the day: a server runs for months, and some leave a game open for days.
+            var time = DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
             Tell(level == LogLevel.Info ? Console.Out : Console.Error, $"{time} {level,-7} {text}");
 
             foreach (var reader in Readers.Value)
