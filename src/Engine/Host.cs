@@ -30,7 +30,7 @@ public sealed class Host : IDisposable
     /// <summary>Runs the frames that fall into a stretch of real time, for a window that draws a picture after them; returns their number.</summary>
     public int Advance(double seconds)
     {
-        Device.NoticeSleep();
+        Device.NoticeSleep(seconds);
         _owed = Math.Min(_owed + Math.Max(seconds, 0), LongestCatchUp);
         var frames = (int)(_owed * Clock.FramesPerSecond + 1e-6);
         for (var i = 0; i < frames; i++)

@@ -15,6 +15,9 @@ public enum Reachability
 /// <summary>What the game may know of the computer and ask of it.</summary>
 public static class Device
 {
+    /// <summary>Seconds after which it takes longer to catch up with all that was missed than to begin anew.</summary>
+    private const double LongestHitch = 1800;
+
     private static readonly Static<State> Current = new(() => new State());
 
     /// <summary>Whoever has a window puts it here. Without one, nothing leaves the program.</summary>
@@ -24,7 +27,7 @@ public static class Device
         set => Current.Value.Desktop = value;
     }
 
-    /// <summary>Told with the seconds that the system has slept, once it is awake again.</summary>
+    /// <summary>Told with the seconds that the system has slept, or has stopped the program, once it goes on.</summary>
     public static Notice<double> Paused => Current.Value.Paused;
 
     /// <summary>Told with true when the window gets the focus and false when it loses it. The game goes on either way.</summary>
@@ -99,9 +102,10 @@ public static class Device
     }
 
     /// <summary>The calendar's clock may have been changed during a sleep as well, so it is read anew.</summary>
-    internal static void NoticeSleep()
+    /// <param name="sinceLast">Seconds since the last call. Some systems stop a program for hours while their clocks go on.</param>
+    internal static void NoticeSleep(double sinceLast)
     {
-        if (Current.Value.Sleep.TakeSeconds() is > 1 and var seconds)
+        if (Math.Max(Current.Value.Sleep.TakeSeconds(), sinceLast > LongestHitch ? sinceLast : 0) is > 1 and var seconds)
         {
             Clock.ReadWall();
             Log.Info(string.Create(CultureInfo.InvariantCulture, $"The system slept for {seconds:0} s"));

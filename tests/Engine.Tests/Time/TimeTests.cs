@@ -18,6 +18,16 @@ public sealed class TimeTests : HostTest
     }
 
     [Fact]
+    public void Hours_in_which_the_program_was_stopped_count_as_sleep()
+    {
+        var slept = new List<double>();
+        Device.Paused.Add(slept.Add);
+        Host.Advance(20);
+        Host.Advance(3600);
+        Assert.Equal([3600], slept);
+    }
+
+    [Fact]
     public void The_calendar_goes_on_with_the_frames_whatever_the_game_does()
     {
         Clock.WallTime = new DateTime(2030, 12, 31, 23, 59, 59, DateTimeKind.Utc);
