@@ -126,11 +126,13 @@ public static class Interface
                     continue;
                 }
 
+                // Its size comes first: whoever asks for that has the widget put in its place, which may be new.
+                var (corner, extent) = child.Widget is { } widget ? (widget.Corner, widget.Extent) : default;
                 var (at, size) = (origin + child.LocalPosition.AsVector2() * scale, scale * child.LocalScale.AsVector2());
-                if (child.Widget is { } widget)
+                if (child.Widget is not null)
                 {
-                    low = Vector2.Min(low, at + widget.Corner * size);
-                    high = Vector2.Max(high, at + (widget.Corner + widget.Extent) * size);
+                    low = Vector2.Min(low, at + corner * size);
+                    high = Vector2.Max(high, at + (corner + extent) * size);
                 }
 
                 if (child.Widget is not Panel { Clips: true })

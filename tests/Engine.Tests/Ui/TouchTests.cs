@@ -235,6 +235,15 @@ public class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void A_list_shows_its_new_end_at_once()
+    {
+        Open("""<ScrollView name="list" width="200" height="100"><Column name="column"><Stack width="200" height="150"/></Column></ScrollView>""");
+        Host.Frame();
+        new SceneObject("new", World.Find("column")!).Add<Stack>().SetSize(new Vector2(200, 80));
+        Assert.Equal((0, 130), World.Find("list")!.Get<ScrollView>()!.Range);
+    }
+
+    [Fact]
     public void Pushing_across_a_touchpad_moves_a_list_from_left_to_right()
     {
         Open("""<ScrollView name="list" horizontal="true" width="200" height="100"><Stack width="400" height="100"/></ScrollView>""");
