@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Pimm.Engine.Input;
 
@@ -70,7 +71,7 @@ internal sealed class EditedLine
     public void Type(string text)
     {
         var (from, to) = Selection;
-        var letters = string.Concat(text.EnumerateRunes().Where(static rune => !Rune.IsControl(rune)));
+        var letters = string.Concat(text.EnumerateRunes().Where(static rune => !IsHidden(rune)));
         letters = Cut(letters, Room - Count(Text[..from] + Text[to..]));
         if (letters.Length > 0)
         {
@@ -116,7 +117,7 @@ internal sealed class EditedLine
                 break;
             case Key.V when control:
                 // Several lines come into one.
-                Type(string.Join(' ', Device.Clipboard.Split(['\r', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries)));
+                Type(string.Join(' ', Device.Clipboard.Split([.. "\r\n\t\v\u2028\u2029"], StringSplitOptions.RemoveEmptyEntries)));
                 break;
         }
     }
@@ -128,24 +129,29 @@ internal sealed class EditedLine
         MoveTo(from + letters.Length, selects: false);
     }
 
-    /// <summary>The next place between two letters, or between two words.</summary>
+    /// <summary>The next place between two letters, or between two words. An emoji with its tone of skin is one letter.</summary>
     private int Step(int way, bool word)
     {
-        var (place, shown) = (Caret, Shown);
+        var (place, shown, starts) = (Caret, Shown, StringInfo.ParseCombiningCharacters(Text));
         do
         {
             place = Math.Clamp(place + way, 0, Text.Length);
         }
         while (place > 0 && place < Text.Length
-            && (char.IsLowSurrogate(Text[place]) || (word && (shown[place - 1] != ' ' || shown[place] == ' '))));
+            && (!starts.Contains(place) || (word && (shown[place - 1] != ' ' || shown[place] == ' '))));
 
         return place;
     }
+
+    /// <summary>Pasted texts bring along what nobody sees, and so couldn't take out when it is refused. Joiners are parts of letters.</summary>
+    private static bool IsHidden(Rune letter) =>
+        letter.Value is not (0x200C or 0x200D) && Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format;
 
     private int Count(string text) => text.EnumerateRunes().Sum(Count);
 
     private int Count(Rune letter) => CountsRoom && letter.Value is (>= 0x4E00 and <= 0x9FA5) or > char.MaxValue ? 2 : 1;
 
-    private string Cut(string text, int room) =>
-        Count(text) <= room ? text : string.Concat(text.EnumerateRunes().TakeWhile(letter => (room -= Count(letter)) >= 0));
+    /// <summary>A joiner joins nothing at the end.</summary>
+    private string Cut(string text, int room) => Count(text) <= room ? text
+        : string.Concat(text.EnumerateRunes().TakeWhile(letter => (room -= Count(letter)) >= 0)).TrimEnd('\u200C', '\u200D');
 }

@@ -54,6 +54,8 @@ public class ControlTests : InterfaceTest
         field.CountsRoom = true;
         field.Value = "战斗开始吧";
         Assert.Equal("战斗开始", field.Value);
+        field.Value = "The 👩\u200D👧";
+        Assert.Equal("The 👩", field.Value);
 
         // A hidden screen gives it back for good.
         field.Focus();
@@ -85,17 +87,24 @@ public class ControlTests : InterfaceTest
         Host.Frame();
         Assert.Equal("Naps win battles", field.Value);
 
-        Device.Clipboard = "Naps\r\nwin";
+        Device.Clipboard = "Na\u00ADps\r\n\u2028win\u200B👍🏽";
         Press(Key.V);
         Host.Frame();
-        Assert.Equal("Naps win", field.Value);
+        Assert.Equal("Naps win👍🏽", field.Value);
 
         // AltGr and A make a letter.
         Devices.Press(Key.Alt);
         Press(Key.A);
         Devices.Type("ą");
         Host.Frame();
-        Assert.Equal("Naps winą", field.Value);
+        Assert.Equal("Naps win👍🏽ą", field.Value);
+
+        // An emoji goes with its tone of skin, of which nothing would be seen.
+        Devices.Release(Key.Control);
+        Press(Key.Backspace);
+        Press(Key.Backspace);
+        Host.Frame();
+        Assert.Equal("Naps win", field.Value);
     }
 
     [Fact]

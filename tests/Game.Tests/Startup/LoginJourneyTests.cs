@@ -297,7 +297,7 @@ public sealed class LoginJourneyTests : JourneyTest
     public void Somebody_else_can_log_in_and_the_first_player_comes_back()
     {
         // A name that was copied from elsewhere can hold what nobody sees.
-        const char Unseen = '\u200B';
+        const char Unseen = '\u3164';
         GoToHall();
         Play($"""
             click Player
