@@ -67,7 +67,7 @@ internal static class GlyphImages
         if (path is null || path.IsEmpty)
         {
             path?.Dispose();
-            return null;
+            return look.Outline == 0 ? MakeColored(font, look.Glyph) : null;
         }
 
         var matrix = SKMatrix.CreateTranslation(look.Shift / Shifts, 0);
@@ -95,6 +95,30 @@ internal static class GlyphImages
             new Vector2(width, height),
             new Vector2(x, y + height) / PageSize,
             new Vector2(x + width, y) / PageSize);
+    }
+
+    /// <summary>Emoji of many systems are pictures and have no outlines. Each gets a small bitmap of its own.</summary>
+    private static GlyphImage? MakeColored(SKFont font, ushort glyph)
+    {
+        font.GetGlyphWidths([glyph], out var found);
+        var bounds = SKRectI.Ceiling(found[0], true);
+        if (found[0].IsEmpty || bounds.Width > PageSize || bounds.Height > PageSize)
+        {
+            return null;
+        }
+
+        var picture = new Bitmap(bounds.Width, bounds.Height);
+        using var drawn = new SKBitmap(picture.Info);
+        drawn.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(drawn);
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph], font, new SKPoint(-bounds.Left, -bounds.Top));
+        using var text = builder.Build();
+        using var paint = new SKPaint();
+        canvas.DrawText(text, 0, 0, paint);
+        canvas.Flush();
+        drawn.GetPixelSpan().CopyTo(picture.GetPixels());
+        return new GlyphImage(picture, new Vector2(bounds.Left, -bounds.Bottom), new Vector2(bounds.Width, bounds.Height), new Vector2(0, 1), new Vector2(1, 0));
     }
 
     /// <summary>How much of each pixel is seen: of the letter, or of its outline alone.</summary>

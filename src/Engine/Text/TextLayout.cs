@@ -161,9 +161,17 @@ internal sealed class TextLayout
 
     private static bool IsOpening(int letter) => letter < char.MaxValue && "（《「『【“‘([{".Contains((char)letter);
 
+    /// <summary>Joins emoji or varies the one before, and would be a box beside it, as letters are drawn one by one.</summary>
+    private bool IsVariation(int letter) => letter switch
+    {
+        0x200C or 0x200D or 0x20E3 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and < 0xE01F0 => true,
+        >= 0x1F3FB and <= 0x1F3FF => _signs.Count > 0 && Rune.IsSymbol(new Rune(_signs[^1].Letter)),
+        _ => false,
+    };
+
     private void Add(Rune rune, int index, int link, FontWeight weight)
     {
-        if (rune.Value != '\n' && Rune.IsControl(rune) && rune.Value != '\t')
+        if ((rune.Value != '\n' && Rune.IsControl(rune) && rune.Value != '\t') || IsVariation(rune.Value))
         {
             return;
         }

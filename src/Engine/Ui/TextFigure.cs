@@ -40,7 +40,8 @@ internal static class TextFigure
             (int)MathF.Round(style.Drop),
             quarters - whole * (int)GlyphImages.Shifts,
             style.Italic);
-        if (GlyphImages.Find(look) is not { } image)
+        // Emoji have colours of their own, and no shadow.
+        if (GlyphImages.Find(look) is not { } image || (!image.Page.IsWhite && style.Offset != Vector2.Zero))
         {
             return;
         }
@@ -62,7 +63,11 @@ internal static class TextFigure
         }
 
         var (bottom, top) = (color, color);
-        if (style.Gradient is { } gradient)
+        if (!image.Page.IsWhite)
+        {
+            bottom = top = Color.White.WithAlpha(color.A);
+        }
+        else if (style.Gradient is { } gradient)
         {
             bottom = color.Times(Color.Blend(gradient.Bottom, gradient.Top, (low.Y - pen.Y) / gradient.Height));
             top = color.Times(Color.Blend(gradient.Bottom, gradient.Top, (high.Y - pen.Y) / gradient.Height));

@@ -24,7 +24,8 @@ public class LabelTests : InterfaceTest
     [InlineData("[ffd24a80]Go[-]ld[-]", "Gold")]
     [InlineData("[URL=player#7]Gold[/Url]", "Gold")]
     [InlineData("[5]", "[5]")]
-    public void Tags_take_no_room(string tagged, string plain)
+    [InlineData("[-]👍🏽 🤷🏻‍♀️ 1️⃣", "👍 🤷♀ 1")]
+    public void Tags_and_tones_of_skin_take_no_room(string tagged, string plain)
     {
         var (label, other) = (New(), New());
         (label.Text, other.Text) = (tagged, plain);

@@ -36,8 +36,8 @@ public sealed class RichTextTests : UiTest
     public void Nothing_is_too_narrow_or_too_broken_to_end()
     {
         _text.MAXWIDTH = 4;
-        _text.Set("wide 战 " + "\U0001F600", Color.White);
-        Assert.Equal("w|i|d|e|战|\U0001F600", Lines());
+        _text.Set("wide 战 👍🏽👍🏽", Color.White);
+        Assert.Equal("w|i|d|e|战|👍🏽|👍🏽", Lines());
         _text.MAXWIDTH = 300;
         _text.Set("x<y", Color.White);
         Assert.Equal("x,<y", Lines());

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Ui;
@@ -185,14 +186,16 @@ public sealed class UIRichText : Component
     /// <summary>The length of the part that fits, one sign at least.</summary>
     private static int Cut(string text, Func<string, bool> fits)
     {
-        var length = 0;
-        do
+        var length = Next(0);
+        while (length < text.Length && fits(text[..Next(length)]))
         {
-            length += char.IsHighSurrogate(text[length]) && length + 1 < text.Length ? 2 : 1;
+            length = Next(length);
         }
-        while (length < text.Length && fits(text[..(length + 1)]));
 
         return length;
+
+        // An emoji keeps its tone of skin.
+        int Next(int place) => place + StringInfo.GetNextTextElementLength(text.AsSpan(place));
     }
 
     private Widget? Make(RichRun run)
