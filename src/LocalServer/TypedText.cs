@@ -11,8 +11,10 @@ public static class TypedText
     /// <summary>Letters and symbols that show nothing, though their kind says otherwise.</summary>
     private static ReadOnlySpan<int> Blanks => [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
 
-    /// <summary>A name that others can see and tell from the text around it.</summary>
-    public static bool IsName(string text) => IsVisible(text) && !string.IsNullOrWhiteSpace(text);
+    /// <summary>A name that others can see and tell from the text around it. Marks need a letter to stand on.</summary>
+    public static bool IsName(string text) => IsVisible(text) && text.EnumerateRunes().Any(static letter =>
+        !Rune.IsWhiteSpace(letter)
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format));
 
     /// <summary>
     /// Nothing that can't be seen, and nothing that turns the text around it. Some scripts and symbols need joiners, but

@@ -61,6 +61,7 @@ public sealed class HostileClientTests : IAsyncDisposable
     [InlineData("Ru\u200Bsty")]
     [InlineData("\u202Eytsur")]
     [InlineData("\u3164")]
+    [InlineData(" \uFE0F\u200D\uFE0F")]
     [InlineData("\u200DRusty")]
     [InlineData("System")]
     [InlineData("s.Y sｔém")]
