@@ -18,7 +18,7 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
     private const int LastPimm = 999_999;
 
     public IEnumerable<string> FindFaults() =>
-        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts())
+        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Heroes()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts())
             .Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}").Concat(Copies());
 
     /// <summary>What stands in two cells, because different screens look it up in different tables.</summary>
@@ -96,6 +96,23 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
                select ("QualityLvUp", $"hero {hero.mID} can't rise from quality {rule.mID}: there are no heroes of quality {rule.mQualityUse} for it");
     }
 
+    /// <summary>A hero whom one of these tables lacks fights all the same, but dully, or without upgrades.</summary>
+    private IEnumerable<(string Table, string What)> Heroes()
+    {
+        var minds = Rows<MiscAILevelItem>().SelectMany(row => Cells.Ints(row.mTankID)).ToHashSet();
+        return from hero in Rows<TankItem>()
+               where hero.mIsHero == 1
+               from place in new (string Table, bool HasHim)[]
+               {
+                   ("AILevelUp", tables.Find<AILevelUpItem>(hero.mID) is not null),
+                   ("MiscAILevel", minds.Contains(hero.mID)),
+                   ("PropertyUpgrade", tables.Find<PropertyUpgradeItem>(hero.mID) is not null),
+                   ("SkinEquip", tables.Find<SkinEquipItem>(hero.mTankDefaultSkinID) is not null),
+               }
+               where !place.HasHim
+               select (place.Table, $"says nothing of hero {hero.mID}");
+    }
+
     /// <summary>What is sold stands in another table for each kind of offer. Chests are shown as items.</summary>
     private IEnumerable<(string Table, string What)> Goods() =>
         from offer in Rows<ShopItem>()
@@ -157,6 +174,11 @@ internal sealed class TableRules(GameTables tables, Func<string, int, string> pl
         if (homes != Rows<AchievementItem>().Count(row => row.mAchievementKind == CardAchievement))
         {
             yield return ("Achievement", $"needs a row of kind {CardAchievement} for each of the {homes} levels of the home");
+        }
+
+        foreach (var building in Rows<BuildingBuildItem>().Where(row => tables.Find<ShopItem>(row.mShopId)?.mShopCost != row.mBuildNeed))
+        {
+            yield return ("BuildingBuild", $"building {building.mBuildingId} has another price in row {building.mShopId} of table Shop");
         }
 
         // Players hear of what opens when they reach the level.
