@@ -19,10 +19,11 @@ internal sealed unsafe class SystemWindow : IDisposable
     /// <param name="keepsPlace">The window comes back where the player left it.</param>
     public SystemWindow(string title, int width, int height, bool keepsPlace = false)
     {
-        // Its makers leave out some processors that .NET runs on.
+        // Its makers leave out some processors and older Linuxes that .NET runs on.
         if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, searchPath: null, out _))
         {
-            throw new NoWindowException($"the library that draws is missing, or isn't made for this processor ({RuntimeInformation.ProcessArchitecture})");
+            throw new NoWindowException(
+                $"the library that draws is missing, isn't made for this processor ({RuntimeInformation.ProcessArchitecture}), or needs a newer system");
         }
 
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
