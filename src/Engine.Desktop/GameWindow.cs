@@ -32,7 +32,9 @@ public sealed class GameWindow : IDesktop, IDisposable
         _keepsPlace = keepsPlace;
         _window = new SystemWindow(title, width, height, keepsPlace);
         _painter = new Painter();
-        _quality = new QualityChoice(quality);
+
+        // Where few cores also have to draw, the pictures that would tell take seconds, just when a new player comes to the island.
+        _quality = new QualityChoice(quality, OpenGL.IsSoftware && Device.HasFewCores ? Quality.Low : Quality.Middle);
         Device.Desktop = this;
         host.FollowSystemClock();
         TakeSize();

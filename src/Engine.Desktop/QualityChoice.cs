@@ -4,7 +4,9 @@ namespace Pimm.Engine.Desktop;
 /// Finds the best setting that this computer draws fast enough. The first pictures decide; later ones can still lower it
 /// when a heavier scene comes.
 /// </summary>
-internal sealed class QualityChoice(Quality? wanted)
+/// <param name="wanted">Null to choose by measuring.</param>
+/// <param name="first">What is measured first.</param>
+internal sealed class QualityChoice(Quality? wanted, Quality first)
 {
     /// <summary>In milliseconds. What is slower than this can't keep up 30 pictures a second beside the game itself.</summary>
     private const double TooSlow = 25;
@@ -21,7 +23,7 @@ internal sealed class QualityChoice(Quality? wanted)
     private int _pictures;
     private bool _wasTooSlow;
 
-    public Quality Current { get; private set; } = wanted ?? Quality.Middle;
+    public Quality Current { get; private set; } = wanted ?? first;
 
     public bool IsGiven => wanted is not null;
 

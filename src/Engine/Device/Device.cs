@@ -42,6 +42,9 @@ public static class Device
 
     public static string Model { get; } = FindModel();
 
+    /// <summary>Two or three are busy with the game, above all where they also draw: what is done beside it has to wait.</summary>
+    public static bool HasFewCores { get; } = Environment.ProcessorCount < 4;
+
     public static Reachability Reachability
     {
         get
