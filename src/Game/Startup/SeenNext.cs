@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Screens.Shared;
@@ -38,8 +39,15 @@ internal static class SeenNext
         var names = Assets.List(Template.Folder);
         foreach (var name in Families.SelectMany(family => names.Where(name => name.StartsWith(family, StringComparison.Ordinal))).Distinct())
         {
+            var began = Stopwatch.GetTimestamp();
+
             // The game asks without the folder.
             TemplatesAhead.Read(name[(name.LastIndexOf('/') + 1)..]);
+            if (Device.HasFewCores)
+            {
+                // The game would stand still while the hall opens: Linux gives a thread of low priority as much as any other.
+                Thread.Sleep(2 * Stopwatch.GetElapsedTime(began));
+            }
         }
 
         // Reading has left more than all that stays. Who doesn't fight soon would keep it for long.
