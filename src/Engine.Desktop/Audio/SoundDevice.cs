@@ -39,6 +39,7 @@ public sealed unsafe class SoundDevice : IDisposable
     private void Keep()
     {
         KeepAlsaQuiet();
+        AskForMoreAhead();
         while (!TryOpen())
         {
             if (!_isTried.IsSet)
@@ -85,6 +86,21 @@ public sealed unsafe class SoundDevice : IDisposable
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
         }
     }
+
+    /// <summary>
+    /// The library has 25 ms of sound wait in the sound server of Linux. Where few cores also draw, they are often busy for longer,
+    /// and the sound would break off every second.
+    /// </summary>
+    private static void AskForMoreAhead()
+    {
+        if (OperatingSystem.IsLinux() && Device.HasFewCores)
+        {
+            _ = SetVariable("PULSE_LATENCY_MSEC", "60", replaces: 0);
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "setenv")]
+    private static extern int SetVariable(string name, string value, int replaces);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
