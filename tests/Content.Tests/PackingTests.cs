@@ -31,6 +31,20 @@ public sealed class PackingTests : IDisposable
     }
 
     [Fact]
+    public void What_has_just_changed_is_packed_also_when_its_size_and_time_stay()
+    {
+        const string Table = "content/tables/Tank.csv";
+        foreach (byte number in (ReadOnlySpan<byte>)[1, 2])
+        {
+            _content.Write(Table, $"mID\n{number}\n");
+            File.SetLastWriteTimeUtc(_content.Repository.FullPath(Table), DateTime.UtcNow.Date.AddDays(2));
+            Assert.Empty(_content.Pack());
+            using var tables = Bundle.Open(Bundles()["tables"])!;
+            Assert.Equal([0x0A, 2, 0x08, number], tables.Read("tables", "Tank")!.Value.ToArray());
+        }
+    }
+
+    [Fact]
     public void Faults_are_told_in_every_run_until_they_are_mended()
     {
         _content.Write("content/tables/Tank.csv", "mID\none\n2\n");

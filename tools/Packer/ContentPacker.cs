@@ -20,12 +20,20 @@ public sealed class ContentPacker(Repository repository)
 
     private const int Many = 20;
 
+    /// <summary>Some disks note times in steps of two seconds.</summary>
+    private static readonly TimeSpan CoarsestTime = TimeSpan.FromSeconds(3);
+
     // What the systems call a file that another program holds: Linux, macOS, Windows.
     private static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
 
     private readonly string _bundles = Path.Combine(repository.Packed, BundleFolder);
     private readonly string _steps = Path.Combine(repository.Packed, "steps");
     private readonly ConcurrentDictionary<string, string> _hashes = new();
+
+    /// <summary>Hashes of files by their name, size and time. To read thousands of files for them takes a slow disk twenty seconds.</summary>
+    private readonly string _notes = Path.Combine(repository.Packed, "hashes");
+    private readonly ConcurrentDictionary<string, string> _noted = new();
+    private readonly Dictionary<string, string> _notedBefore = [];
 
     /// <summary>Brings the bundles up to date. What can't be packed is left out and reported as "file:line: what".</summary>
     public IReadOnlyList<string> Pack()
@@ -34,9 +42,11 @@ public sealed class ContentPacker(Repository repository)
         Directory.CreateDirectory(_steps);
         _hashes.Clear();
         using var alone = WaitForOthers();
+        ReadNotes();
         ProgramIcon.Draw(repository);
 
         var jobs = ContentKinds.Plan(repository).AsParallel().AsOrdered().Select(job => (Job: job, Key: KeyOf(job))).ToList();
+        WriteNotes();
         var bundles = jobs.GroupBy(step => step.Job.Bundle)
             .Select(steps => (
                 Name: steps.Key,
@@ -101,8 +111,52 @@ public sealed class ContentPacker(Repository repository)
             .SelectMany(path => File.Exists(repository.FullPath(path)) ? [path] : repository.Files(path));
         return HashOf(files.Select(file => _hashes.GetOrAdd(
             file,
-            static (file, repository) => file + Convert.ToHexString(SHA256.HashData(repository.Read(file))),
-            repository)));
+            static (file, packer) => file + packer.HashOf(file),
+            this)));
+    }
+
+    private string HashOf(string file)
+    {
+        var info = new FileInfo(repository.FullPath(file));
+        var name = $"{file}|{info.Length}|{info.LastWriteTimeUtc.Ticks}";
+        var hash = _notedBefore.GetValueOrDefault(name) ?? Convert.ToHexString(SHA256.HashData(repository.Read(file)));
+
+        // What has just changed may change again and keep its time.
+        if (info.LastWriteTimeUtc < DateTime.UtcNow - CoarsestTime)
+        {
+            _noted[name] = hash;
+        }
+
+        return hash;
+    }
+
+    private void ReadNotes()
+    {
+        _noted.Clear();
+        _notedBefore.Clear();
+        foreach (var line in File.Exists(_notes) ? File.ReadLines(_notes) : [])
+        {
+            // A power cut may have left anything.
+            if (line.LastIndexOf('|') is var end and > 0)
+            {
+                _notedBefore[line[..end]] = line[(end + 1)..];
+            }
+        }
+    }
+
+    private void WriteNotes()
+    {
+        if (_noted.Keys.Any(name => !_notedBefore.ContainsKey(name)))
+        {
+            WriteWhole(_notes, file =>
+            {
+                using var writer = new StreamWriter(file);
+                foreach (var (name, hash) in _noted)
+                {
+                    writer.WriteLine($"{name}|{hash}");
+                }
+            });
+        }
     }
 
     private void Run(PackJob job, string key)
