@@ -14,6 +14,7 @@ public sealed class Host : IDisposable
     private const double LongestCatchUp = 0.2;
 
     private double _owed;
+    private double _unheard;
 
     public Host()
     {
@@ -33,6 +34,13 @@ public sealed class Host : IDisposable
         Device.NoticeSleep(seconds);
         _owed = Math.Min(_owed + Math.Max(seconds, 0), LongestCatchUp);
         var frames = (int)(_owed * Clock.FramesPerSecond + 1e-6);
+        _unheard += Math.Max(seconds, 0);
+        if (frames > 0)
+        {
+            Clock.Hear(_unheard);
+            _unheard = 0;
+        }
+
         for (var i = 0; i < frames; i++)
         {
             RunFrame();
@@ -53,6 +61,7 @@ public sealed class Host : IDisposable
     /// <summary>One frame, a thirtieth of a second, as if its picture had been drawn.</summary>
     public void Frame()
     {
+        Clock.Hear(1.0 / Clock.FramesPerSecond);
         RunFrame();
         PictureDrawn();
     }

@@ -48,6 +48,12 @@ public static class Clock
 
     public static long Frame => Time.Frame;
 
+    /// <summary>
+    /// This frame hears what the player did from then until then, counted in frames since the start. A slow computer runs several frames for a
+    /// picture, and the first hears all of it.
+    /// </summary>
+    public static (double From, double Until) Heard => Time.Heard;
+
     public static long Step => Time.Step;
 
     /// <summary>0 for a skill pause, 1, or 2 for double speed. Whoever sets 0 puts back the value found before.</summary>
@@ -73,6 +79,8 @@ public static class Clock
 
     /// <summary>Reads the calendar anew.</summary>
     internal static void ReadWall() => WallTime = DateTime.UtcNow;
+
+    internal static void Hear(double seconds) => Time.Heard = (Time.Heard.Until, Time.Heard.Until + (seconds * FramesPerSecond));
 
     internal static void BeginFrame()
     {
@@ -103,6 +111,7 @@ public static class Clock
         public DateTime WallAtStart = DateTime.UtcNow;
         public Stopwatch? Watch;
         public long Frame;
+        public (double From, double Until) Heard;
         public long Step;
         public long RealParts;
         public long GameParts;

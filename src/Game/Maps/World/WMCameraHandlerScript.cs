@@ -17,11 +17,11 @@ public class WMCameraHandlerScript : Component
 
     private const float SlowestGlide = 0.01f;
 
+    /// <summary>Frames. A picture that comes right after a late one hears too little of a finger to tell how fast it is.</summary>
+    private const double ShortestMove = 0.5;
+
     /// <summary>Heights of the picture that a key moves the view in a second.</summary>
     private const float KeySpeed = 0.8f;
-
-    /// <summary>A finger that has rested for so long leaves the view where it is.</summary>
-    private const int FramesAtRest = 2;
 
     /// <summary>The corners of the land, seen from the object around the camera.</summary>
     public Vector2 mBottomLeft;
@@ -37,8 +37,17 @@ public class WMCameraHandlerScript : Component
     private Camera cam = null!;
     private (float Min, float Max) _usual;
     private Vector2 _glide;
+
+    /// <summary>What the glide would have been one move earlier, and how fast it would have been two earlier.</summary>
+    private Vector2 _before;
+    private float _earlier;
     private Vector2 _last;
-    private long _lastMove;
+
+    /// <summary>When, as <see cref="Clock.Heard"/> counts.</summary>
+    private double _lastMove;
+
+    /// <summary>How long the finger took for what was heard of it last.</summary>
+    private double _frames;
     private bool m_bEnabledDrag;
     private bool m_IsPinching;
 
@@ -58,6 +67,9 @@ public class WMCameraHandlerScript : Component
 
     /// <summary>Below the middle of the picture lies this point, seen from the object around the camera.</summary>
     public Vector2 Middle => Local(GroundAt(new Vector2(Screen.Width, Screen.Height) / 2));
+
+    /// <summary>The finger hasn't moved for a whole picture, and leaves the view where it is.</summary>
+    private bool HasRested => Clock.Heard.From > _lastMove;
 
     private Vector3 Base => Object.Parent.IfExists()?.Position ?? Vector3.Zero;
 
@@ -104,6 +116,7 @@ public class WMCameraHandlerScript : Component
 
     protected override void SwitchedOn()
     {
+        Gestures.TouchStart.Add(OnTouch);
         Gestures.SwipeStart.Add(OnDragStart);
         Gestures.Swipe.Add(OnDrag);
         Gestures.SwipeEnd.Add(OnDragEnd);
@@ -114,6 +127,7 @@ public class WMCameraHandlerScript : Component
 
     protected override void SwitchedOff()
     {
+        Gestures.TouchStart.Remove(OnTouch);
         Gestures.SwipeStart.Remove(OnDragStart);
         Gestures.Swipe.Remove(OnDrag);
         Gestures.SwipeEnd.Remove(OnDragEnd);
@@ -172,10 +186,13 @@ public class WMCameraHandlerScript : Component
         MoveBy(Local(GroundAt(from)) - Local(GroundAt(to)));
     }
 
+    /// <summary>The first move of a swipe tells all that the finger did since then. On a slow computer the whole swipe can lie in one picture.</summary>
+    private void OnTouch(Gesture gesture) => (_lastMove, _frames) = (Clock.Heard.Until, Clock.Heard.Until - Clock.Heard.From);
+
     private void OnDragStart(Gesture gesture)
     {
         m_bEnabledDrag = bInPut && IsOverMap(gesture.Start) && MayDrag(gesture.Start);
-        (_isHandFull, _last, _glide) = (!m_bEnabledDrag, gesture.Start, Vector2.Zero);
+        (_isHandFull, _last, _before, _glide) = (!m_bEnabledDrag, gesture.Start, Vector2.Zero, Vector2.Zero);
         if (m_bEnabledDrag)
         {
             // The finger is stronger than a flight.
@@ -192,18 +209,31 @@ public class WMCameraHandlerScript : Component
         }
         else if (m_bEnabledDrag && gesture.Finger == 0)
         {
-            _glide = Local(GroundAt(_last)) - Local(GroundAt(gesture.Position));
-            (_last, _lastMove) = (gesture.Position, Clock.Frame);
-            MoveBy(_glide);
+            if (Clock.Heard.Until > _lastMove)
+            {
+                _frames = Clock.Heard.Until - _lastMove;
+                (_earlier, _before, _glide) = (_before.Length(), HasRested ? Vector2.Zero : _glide, Vector2.Zero);
+            }
+
+            var way = Local(GroundAt(_last)) - Local(GroundAt(gesture.Position));
+            _glide += way / (float)Math.Max(_frames, ShortestMove);
+            (_last, _lastMove) = (gesture.Position, Clock.Heard.Until);
+            MoveBy(way);
         }
     }
 
     private void OnDragEnd(Gesture gesture)
     {
         (m_bEnabledDrag, _isHandFull) = (false, false);
-        if (Clock.Frame - _lastMove > FramesAtRest)
+        if (HasRested)
         {
             _glide = Vector2.Zero;
+        }
+        else if (Clock.Heard.Until <= _lastMove && Vector2.Dot(_before, _glide) > 0)
+        {
+            // It has lifted in the middle of a frame, and moved only for a part of it. Who was slowing down wants to stay there.
+            var speed = Math.Min(_before.Length(), (2 * _before.Length()) - _earlier);
+            _glide = speed > _glide.Length() ? Vector2.Normalize(_before) * speed : _glide;
         }
     }
 
