@@ -9,6 +9,9 @@ namespace Pimm.Engine.Desktop;
 /// <summary>The window as the system sees it, with its place to draw and its events.</summary>
 internal sealed unsafe class SystemWindow : IDisposable
 {
+    /// <summary>Some remote and virtual displays show any number of pictures a second, and say one or ten.</summary>
+    private const float FewestPictures = 20;
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly SDL_Cursor* _textPointer;
@@ -135,7 +138,7 @@ internal sealed unsafe class SystemWindow : IDisposable
         get
         {
             var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
-            return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+            return mode is not null && mode->refresh_rate >= FewestPictures ? mode->refresh_rate : 60;
         }
     }
 
