@@ -35,12 +35,21 @@ public sealed class SmithyTests : IslandJourney
         Begin();
         Assert.Equal((fine - 1, grand), (Count(Fine), Count(Grand)));
 
+        // Whoever taps on hasn't asked him to hurry.
+        var diamonds = Profile.mDiamond;
+        for (var tap = 0; tap < 6; tap++)
+        {
+            Play("click BtnForge");
+            Play("wait 0.3");
+        }
+
+        Assert.Equal(diamonds, Profile.mDiamond);
+
         // He works on while the player is elsewhere.
         Play("click BtnBack");
         Until(() => !Pimm_BlackSmithSgl.HasInstance());
         Pimm_BlackSmithSgl.GetInstance().Open();
         Until(() => World.First<Pimm_BlackSmith>()!.mLabelSpeedUpCost!.Text == "20");
-        var diamonds = Profile.mDiamond;
         Play("click BtnForge");
         Until(() => Count(Grand) == grand + 1);
         Assert.Equal(diamonds - 20, Profile.mDiamond);

@@ -29,7 +29,6 @@ public sealed partial class Pimm_BlackSmith : Component
 {
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
     private const int SmithIsBusy = 2963, CollectFirst = 2984, TakesTime = 98308;
-    private const double SecondsBeforeHaste = 1;
 
     /// <summary>Power, agility, intelligence, everybody: the page t shows the pieces of type t + 1.</summary>
     private static readonly int[] Pages = [2399, 2401, 2400, 1745];
@@ -72,8 +71,8 @@ public sealed partial class Pimm_BlackSmith : Component
     private int iSelectIndex;
     private double _readyAt = -1;
 
-    /// <summary>The button sells haste where it took the order. Whoever touches it twice hasn't asked for that.</summary>
-    private double _hasteFrom;
+    /// <summary>The button sells haste where it took the order.</summary>
+    private readonly NewPrice _haste = new();
 
     private int fBlackSmithTime = 1;
     private int iCostDiamond;
@@ -112,7 +111,7 @@ public sealed partial class Pimm_BlackSmith : Component
 
         if (actionType != BlackSmithActionType.BlackSmithType_Normal)
         {
-            if ((iCostDiamond == 0 || Clock.RealNow >= _hasteFrom)
+            if ((iCostDiamond == 0 || _haste.IsSeen())
                 && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), iCostDiamond, isShowCoinInfo: true))
             {
                 bag.SendBlacksmithRequest(target, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
@@ -174,7 +173,7 @@ public sealed partial class Pimm_BlackSmith : Component
         }
 
         SetData(isNew: false);
-        _hasteFrom = Clock.RealNow + SecondsBeforeHaste;
+        _haste.Begin();
         if (reply.iAction == enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)
         {
             UIRewardsShowSgl.GetInstance().Open([new AwardUnit { iType = enAwardType.enAwardType_Item, iId = reply.iEquipDst, iVal = 1 }]);
