@@ -176,6 +176,34 @@ public sealed class SmithyTests : IslandJourney
         EquipInfo Piece() => EquipSystem.GetEquipByPos(0, hero)!;
     }
 
+    [Fact]
+    public void Whoever_taps_on_after_the_last_key_to_a_harbour_box_pays_no_diamonds()
+    {
+        Enter(enFunctionOpen.KEY_FUNCTION_EXOTIC);
+        Own.Shop!.SendBuyShopItemRequest(KnownNumbers.BoxForKey, 0, Bag.GetSameItemCount(KnownNumbers.HarbourKey) - 1, "");
+        LookInside();
+        var diamonds = Profile.mDiamond;
+        Play("click BtnBox");
+        Play("click BtnOne");
+        LookInside();
+        for (var tap = 0; tap < 4; tap++)
+        {
+            Play("click BtnOne");
+            Play("wait 0.6");
+        }
+
+        Assert.Equal((0, diamonds), (Bag.GetSameItemCount(KnownNumbers.HarbourKey), Profile.mDiamond));
+        Play("wait 1");
+        Play("click BtnOne");
+        Until(() => Profile.mDiamond < diamonds);
+
+        void LookInside()
+        {
+            Play("click RewardBox/BtnBack");
+            Play("wait no RewardBox");
+        }
+    }
+
     private void Enter(enFunctionOpen place)
     {
         StartRich(_clock);

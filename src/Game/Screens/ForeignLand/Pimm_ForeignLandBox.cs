@@ -23,6 +23,10 @@ public sealed class Pimm_ForeignLandBox : Component
     public PimmCurrencyPropertyScript? mCurrencyProperty;
     public ChestContentsScript? mContents;
 
+    /// <summary>Once the last key has opened a box, its button sells for diamonds.</summary>
+    private readonly NewPrice _price = new();
+    private bool _hadKey;
+
     private static int PriceOfOne => PriceOf(1);
 
     private static int PriceOfTen => PriceOf(Ten);
@@ -39,10 +43,12 @@ public sealed class Pimm_ForeignLandBox : Component
     {
         if (Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) > 0)
         {
+            _hadKey = true;
             Buy(KnownNumbers.BoxForKey, 0);
         }
-        else if (CanPay(PriceOfOne))
+        else if ((!_hadKey || _price.IsSeen()) && CanPay(PriceOfOne))
         {
+            _hadKey = false;
             Buy(KnownNumbers.BoxForDiamonds, 0);
         }
     }
@@ -54,6 +60,9 @@ public sealed class Pimm_ForeignLandBox : Component
             Buy(KnownNumbers.BoxForDiamonds, Ten);
         }
     }
+
+    /// <summary>Also when the cards of a box have been looked at.</summary>
+    protected override void SwitchedOn() => _price.Begin();
 
     private static int PriceOf(int count) => ShopFactory.GetInstance().PriceOf(KnownNumbers.BoxForDiamonds, count: count)?.Count ?? 0;
 
