@@ -5,6 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
+using Pimm.Game.Tests.Restless;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
@@ -31,6 +32,42 @@ public sealed class OfferJourneyTests : IslandJourney
             wait no BuyHeroChipMessageBox
             """);
         Until(() => offer.mLabelAlreadyBuy!.Object.Active);
+    }
+
+    [Fact]
+    public void Another_soul_gem_of_a_day_is_bought_only_by_who_has_read_its_price()
+    {
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DAY_SHOPELEMENT)!.mValue1 = "695";
+            options = options with { KnownGuides = GuideManager.AllGuides };
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            click BtnEdit
+            click Offers
+            """);
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var wood = profile.mIron;
+        Play("""
+            click "15,000"
+            wait "75,000"
+            click "75,000"
+            expect MessageBox "75,000"
+            click "Not now"
+            wait no MessageBox
+            """);
+        Assert.Equal(wood - 15000, profile.mIron);
+        Play("""
+            click "75,000"
+            click BtnYes
+            wait "135,000"
+            """);
+        Assert.Equal(wood - 90000, profile.mIron);
     }
 
     [Fact]

@@ -127,6 +127,9 @@ public sealed class DraskEditBuildScript : Component
         if (purchase is { } bought && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { } row)
         {
             Build(bought, row);
+
+            // The next one may cost more before the server has told its offers again.
+            mShopItemList.Find(offer => offer.iProductID == row.mID)?.iAlreadyBuyCount += 1;
         }
 
         Refresh();

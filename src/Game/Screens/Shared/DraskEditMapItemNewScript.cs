@@ -15,6 +15,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     private const int SmallMerge = 3, LargeMerge = 5, Egg = 561;
 
+    private const int JustToBeSure = 571, NotNow = 1312, BuyText = 1311, CostsByNow = 93415;
+
     public Label? mLabelName;
     public Label? mLabelDes;
 
@@ -48,6 +50,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     /// <summary>The material that a building costs now; "" for what is sold otherwise.</summary>
     private string _need = "";
 
+    /// <summary>The price of an offer that was bought today and costs more since; "" for all else.</summary>
+    private string _risen = "";
+
     /// <summary>The block; 0 for what nobody knows yet.</summary>
     public int m_BlockID { get; private set; }
 
@@ -79,7 +84,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     public void SetDisPlay(Rows.BuildingBuildItem data)
     {
         m_BlockID = data.mBuildingId;
-        (_shop, _need, m_bCanClick) = (data.mShopId, "", IsUnlocked(data));
+        (_shop, _need, _risen, m_bCanClick) = (data.mShopId, "", "", IsUnlocked(data));
         ShowElement(hasLevel: m_bCanClick);
         mSuoObj.IfExists()?.Active = !m_bCanClick;
         mBottomObj.IfExists()?.Active = m_bCanClick;
@@ -112,7 +117,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
         (_shop, _need, m_BlockID, m_bCanClick) = (row.mID, "", row.mItemID, true);
         ShowElement();
-        ShowPrice(row, data.iAlreadyBuyCount);
+        var cost = ShowPrice(row, data.iAlreadyBuyCount);
+        _risen = data.iAlreadyBuyCount > 0 && row.mBuyAdd > 0 ? cost : "";
         ShowCount(row, data.iAlreadyBuyCount, SoldOut);
     }
 
@@ -145,13 +151,25 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         {
             Log.Error("不能放");
         }
-        else if (TileMapEditorManager.GetInstance().HasSpaceToCreateBlock(m_BlockID))
+        else if (!TileMapEditorManager.GetInstance().HasSpaceToCreateBlock(m_BlockID))
         {
-            Own.Shop?.SendBuyShopItemRequest(_shop, 0, 0, mStrCost, Bought);
+            Feedback.Warn(NoRoom);
         }
         else
         {
-            Feedback.Warn(NoRoom);
+            var (shop, cost, onEnd) = (_shop, mStrCost, Bought);
+            if (_risen.Length > 0)
+            {
+                // A soul gem now costs what the player earns in days, and he may not have seen that.
+                var question = LocManager.GetInstance().Format(CostsByNow, GameTool.Grouped(_price));
+                Question.Ask(question, Buy, title: JustToBeSure, no: NotNow, yes: BuyText, cost: _risen);
+            }
+            else
+            {
+                Buy();
+            }
+
+            void Buy() => Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, cost, onEnd);
         }
     }
 
