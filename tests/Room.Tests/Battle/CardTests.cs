@@ -113,13 +113,17 @@ public class CardTests : BattleTest
     }
 
     [Fact]
-    public void Whoever_comes_back_in_overtime_is_told_what_is_left_of_it()
+    public void Whoever_comes_back_in_overtime_is_told_what_is_left_of_it_and_the_first_star_ends_it()
     {
         StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
         LetNobodyPlay();
         Fight(seconds: 200);
         Assert.InRange(Game.getGameLeftTime(), 95, 105);
         Assert.True(Game.m_bOverTimeGame);
+
+        ((TeamTankGame)Game).updateTeamScore(0, 1);
+        Fight(seconds: 5);
+        Assert.Equal((true, 0), (Game.m_bFinish, Winner));
     }
 
     [Fact]
