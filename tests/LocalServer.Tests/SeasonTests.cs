@@ -107,7 +107,7 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal(
             (end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal),
             (Segment().iValiantPoint, Assets().iDiamond));
-        EnterHall();
+        Assert.IsType<CMD_QUERY_BATTLE_HISTORY_SC>(Ask(RedDot, reply => (object?)reply.scSeasonFinish ?? reply.scQueryBattleHistory));
         Assert.Equal(2, Letters(WeekLetter).Count);
         Assert.True(Letters(DayLetter).Count <= 7);
     }
