@@ -89,7 +89,8 @@ public class LabelTests : InterfaceTest
     public void Texts_by_number_follow_the_language()
     {
         Texts.Source = id => $"text {id}";
-        var screen = Open("""<Stack><Label name="door" text="#1938"/><Label name="sign" text="#no number"/></Stack>""");
+        var screen = Open("""<Stack><Label name="door" text="#1938"/><Label name="sign" text="#no number"/><Label name="name" text="#1938"/></Stack>""");
+        screen.Child("name")!.Get<Label>()!.Text = "Ada";
         var copy = screen.Clone();
         screen.Active = false;
         Texts.Source = id => id == 1938 ? "Tür" : null;
@@ -97,6 +98,7 @@ public class LabelTests : InterfaceTest
         Assert.Equal("Tür", screen.Child("door")!.Get<Label>()!.Text);
         Assert.Equal("Tür", copy.Child("door")!.Get<Label>()!.Text);
         Assert.Equal("#no number", screen.Child("sign")!.Get<Label>()!.Text);
+        Assert.Equal("Ada", screen.Child("name")!.Get<Label>()!.Text);
         NoFaults();
     }
 
