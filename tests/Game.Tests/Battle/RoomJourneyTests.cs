@@ -195,11 +195,7 @@ public sealed class RoomJourneyTests : JourneyTest
                 """);
         }
 
-        friend.Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
-
-        // He hasn't read yet what came in the battle. Only behind that does he hear that the server knows.
-        friend.Send(new() { iCmd = GAMECMD.CMD_PING });
-        Until(() => friend.Receive().scPing is not null);
+        GoHome(friend);
         Play($"""
             {(hasWaited ? "" : "click BtnAgain")}
             wait "Nobody from your last battle is here any more. Fight somebody else?"
@@ -210,6 +206,23 @@ public sealed class RoomJourneyTests : JourneyTest
             {(hasWaited ? "click \"Count me in\"" : "expect BtnAgain \"Moss: Fruit race\"\nclick BtnAgain")}
             expect RoomSeats "Moss"
             expect RoomSeats "Rosie"
+            """);
+    }
+
+    [Fact]
+    public void Whoever_wants_strangers_once_his_friend_has_gone_isnt_asked_again()
+    {
+        using var friend = Begin();
+        FightWith(friend);
+        Until(IsOnField);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        GoHome(friend);
+        Play("""
+            click BtnAgain
+            wait "Nobody from your last battle is here any more. Fight somebody else?"
+            click BtnYes
+            wait "Looking for opponents"
             """);
     }
 
@@ -960,6 +973,16 @@ public sealed class RoomJourneyTests : JourneyTest
             wait RoomSeats
             """);
         friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+    }
+
+    /// <summary>The friend leaves the result, and the server knows.</summary>
+    private void GoHome(TestClient friend)
+    {
+        friend.Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
+
+        // He hasn't read yet what came in the battle. Only behind that does he hear that the server knows.
+        friend.Send(new() { iCmd = GAMECMD.CMD_PING });
+        Until(() => friend.Receive().scPing is not null);
     }
 
     /// <summary>Of short battles, a busy computer would see the end only.</summary>
