@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -36,6 +37,12 @@ public sealed class ExpeditionTests : IslandJourney
             wait Away
             click BtnClose
             """);
+
+        // Whoever has stayed at home can leave for another place.
+        screen = Open("Place2");
+        Assert.Equal(5, screen.mHeroGrid!.GetListData().Count(static cell => ((PrepareHeroItemScript)cell).IsWait()));
+        Assert.True(screen.mHeroGrid.GetListData().Count > 5);
+        Play("click BtnClose");
 
         clock.Ahead = TimeSpan.FromHours(2);
         var before = (CountOf(Wood), CountOf(Chest));
