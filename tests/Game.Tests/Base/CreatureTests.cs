@@ -4,6 +4,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -27,15 +28,19 @@ public sealed class CreatureTests : Maps.IslandTest
         Assert.Equal(carried == 0, Layer.m_Pimms.Values.Any(creature => creature.m_BlockId == Pim + 1));
     }
 
-    [Fact]
-    public void Three_around_a_bay_merge_on_land()
+    [Theory]
+    [InlineData('#', 0)]
+    [InlineData('0', IslandRules.FirstCloud + 99)]
+    public void Three_around_a_bay_or_a_cloud_merge_where_they_are_seen(char ground, int cloud)
     {
-        Land("0###0/0###0/0###0");
+        Land("0???0/0???0/0???0".Replace('?', ground));
+        Array.Fill(Island.Ground.m_UnlockInfo[0], cloud, 1, 3);
         var creatures = Creatures(Pim, 3);
         creatures[1].Object.LocalPosition = creatures[2].Object.LocalPosition = Map.getTilePos(4, 0);
         Assert.True(Layer.CombinePimm(Pim));
         Map.getTileByPos(Layer.m_Pimms.Values.Single().Object.LocalPosition, out var x, out var y);
         Assert.False(Island.Ground.IsUnusabeTile(x, y));
+        Assert.True(Map.IsBlockUnlocked(x, y));
     }
 
     [Fact]
