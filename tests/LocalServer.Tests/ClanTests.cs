@@ -253,6 +253,20 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task Activity_that_somebody_has_won_is_his_clans()
+    {
+        const int Won = 30;
+        Found("Otters");
+        await _server.Restart(accounts => accounts.Change(
+            _ada.Account, account => new Holding(account, _server.Options.Tables).Give(Holding.Item(KnownNumbers.ActivityItem, Won))));
+        Return(_ada).Dispose();
+        await _server.Restart();
+        using var back = Return(_ada);
+        Assert.Equal(Won, back.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iTeamActivity);
+        Assert.DoesNotContain(back.Assets().szItemList, item => item.iItemID == KnownNumbers.ActivityItem);
+    }
+
+    [Fact]
     public void Whoever_is_alone_finds_a_clan_full_of_life()
     {
         var clans = Search(_ada, "");
