@@ -1,3 +1,8 @@
 global using System.Numerics;
 global using Pimm.Engine;
 global using HEntity = Pimm.Core.Handle<Pimm.Room.Framework.IEntity>;
+
+// Table rows and messages share names, so rows are always called Rows.TankItem.
+global using Rows = Pimm.Shared.Tables;
+global using Cells = Pimm.Shared.Tables.Cells;
+global using enGlobal = Pimm.Shared.Tables.enGlobal;
