@@ -17,16 +17,14 @@ internal static class BattleProcess
         // One battle is over before it pays to watch which way its code goes.
         start.Environment["DOTNET_TieredPGO"] = "0";
         var process = Process.Start(start)!;
+        var isEnding = false;
         return new BattleHost(process.StandardInput.BaseStream, process.StandardOutput.BaseStream, () =>
         {
-            try
+            // Several may want it, even at the same moment, and a process can't be killed while it is disposed.
+            if (!Interlocked.Exchange(ref isEnding, true))
             {
                 process.Kill();
                 process.Dispose();
-            }
-            catch (InvalidOperationException)
-            {
-                // Somebody else was faster.
             }
         });
     }
