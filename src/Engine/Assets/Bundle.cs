@@ -34,7 +34,10 @@ public sealed class Bundle : IAssetStore, IDisposable
     public IReadOnlyCollection<string> Names { get; }
 
     /// <summary>Opens a bundle file; null when it is missing or broken, and the log says so.</summary>
-    public static Bundle? Open(string path) => Open(Path.GetFileNameWithoutExtension(path), () => File.OpenRead(path));
+    public static Bundle? Open(string path) => Open(
+        Path.GetFileNameWithoutExtension(path),
+        // On Windows an open file could not be deleted otherwise when a newer one takes its place.
+        () => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
 
     /// <summary>Opens a bundle that was read or downloaded whole.</summary>
     public static Bundle? Open(string name, byte[] content) => Open(name, () => new MemoryStream(content, writable: false));
