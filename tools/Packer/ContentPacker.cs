@@ -232,7 +232,7 @@ public sealed class ContentPacker(Repository repository)
             write(file);
         }
 
-        File.Move(unfinished, path, overwrite: true);
+        HeldFile.Try(() => File.Move(unfinished, path, overwrite: true));
     }
 
     private static void DeleteOthers(string folder, HashSet<string> names)
