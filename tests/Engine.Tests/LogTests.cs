@@ -19,11 +19,11 @@ public sealed class LogTests : HostTest
         Run("third");
         var logs = Directory.GetFiles(folder).Order().ToList();
         Assert.Equal(["log.earlier.txt", "log.txt"], logs.Select(Path.GetFileName));
-        Assert.Matches("Info    second\n.* 2 more times\n.* end", File.ReadAllText(logs[0]));
-        Assert.EndsWith(" third\n", File.ReadAllText(logs[1]));
+        Assert.Matches("Info    second\r?\n.* 2 more times\r?\n.* end", File.ReadAllText(logs[0]));
+        Assert.EndsWith($" third{Environment.NewLine}", File.ReadAllText(logs[1]));
 
         Run([.. Enumerable.Range(0, 12).Select(static i => new string((char)('a' + i), 1_000_000))]);
-        Assert.EndsWith("l\n", File.ReadAllText(logs[1]));
+        Assert.EndsWith($"l{Environment.NewLine}", File.ReadAllText(logs[1]));
         Assert.All(logs, static log => Assert.InRange(new FileInfo(log).Length, 1, 6_000_000));
         Directory.Delete(folder, recursive: true);
 

@@ -39,6 +39,7 @@ public sealed class JourneyTests
         using var same = new TestClient(again.Address);
         Assert.Equal(0, same.Login(client.Account, client.Token).iResult);
         Assert.Equal(before, State(same));
+        again.Kill();
         Directory.Delete(folder, true);
     }
 

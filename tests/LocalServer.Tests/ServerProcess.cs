@@ -10,8 +10,8 @@ internal sealed class ServerProcess : IDisposable
 
     public ServerProcess(string dataFolder, string tablesFolder)
     {
-        _process = Process.Start(new ProcessStartInfo(
-            Path.Combine(AppContext.BaseDirectory, "Pimm.LocalServer.Tests"), ["serve", dataFolder, tablesFolder])
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Pimm.LocalServer.Tests.exe" : "Pimm.LocalServer.Tests");
+        _process = Process.Start(new ProcessStartInfo(program, ["serve", dataFolder, tablesFolder])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -11,6 +11,8 @@ public sealed class StorageTests : HostTest
     public override void Dispose()
     {
         base.Dispose();
+        // Windows deletes no open file.
+        SqliteConnection.ClearAllPools();
         Directory.Delete(_folder, recursive: true);
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 using Pimm.Core;
 using Pimm.Core.Bundles;
 using Pimm.Core.Events;
@@ -48,6 +49,8 @@ public abstract class JourneyTest : GameTest
     {
         base.Dispose();
         StopServer();
+        // Windows deletes no open file.
+        SqliteConnection.ClearAllPools();
         Directory.Delete(ServerData, recursive: true);
         GC.SuppressFinalize(this);
     }
