@@ -356,7 +356,14 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             host.End();
             await host.Output.DisposeAsync();
-            await host.Input.DisposeAsync();
+            try
+            {
+                await host.Input.DisposeAsync();
+            }
+            catch (IOException)
+            {
+                // Windows tries once more to write what the battle has no longer heard.
+            }
         }
 
         await services.InTurn(null, () =>
