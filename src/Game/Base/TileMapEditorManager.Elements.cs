@@ -65,6 +65,13 @@ public sealed partial class TileMapEditorManager
     /// <summary>Things of the bag that are elements become bubbles, one kind at a time, as long as there aren't too many.</summary>
     private void CheckBubbleInBag()
     {
+        if (UIRootCacheManager.GetInstance().Peek() is not null)
+        {
+            // The map has come below a screen. Orders at the smith or the forge name things by their places in the bag, which would change.
+            After(1, CheckBubbleInBag);
+            return;
+        }
+
         if (RoomForBubbles > 0 && Own.Bag is { } bag && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
         {
             // Over a full island hundreds may have gathered.

@@ -103,6 +103,7 @@ public sealed partial class TileMapEditorManager
         Cancel(CheckShowNoEmeptyBlockTips);
         Cancel(CheckUpgradeHints);
         Cancel(KeepLives);
+        Cancel(CheckBubbleInBag);
     }
 
     private void StartChecks()

@@ -117,7 +117,7 @@ public sealed class LostLineTests : IslandJourney
         GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => logins++);
         Open(what);
         Await(GAMECMD.CMD_QUERY_STORELIST);
-        var (before, received) = (Owned(), ZqNetworkManager.getTotalRcvLen());
+        var (before, received, loads) = (Owned(), ZqNetworkManager.getTotalRcvLen(), Island.Loads);
         Ask(what);
         if (isHeard)
         {
@@ -137,6 +137,9 @@ public sealed class LostLineTests : IslandJourney
         {
             Await(GAMECMD.CMD_QUERY_STORELIST);
             Assert.Equal((before, false), (Owned(), IsShown(what)));
+
+            // The island has come back, too, and must leave the bag alone now.
+            Until(() => Island.Loads > loads && Island.IsOpen);
             Ask(what);
             Until(() => Owned() != before);
         }
