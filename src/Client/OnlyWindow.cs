@@ -52,7 +52,7 @@ internal sealed class OnlyWindow : IDisposable
                 // Nothing can be kept there, so two windows can't disturb each other.
                 return new OnlyWindow(null, name);
             }
-            catch (IOException)
+            catch (IOException) when (Directory.Exists(folder))
             {
                 if (Call(name, wish, Patience - watch.Elapsed))
                 {

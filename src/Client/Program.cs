@@ -92,6 +92,13 @@ catch (Exception exception)
 int PlayGame()
 {
     Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
+    if (Path.GetFullPath(Folders.Data).StartsWith(@"\\.\", StringComparison.Ordinal))
+    {
+        // No folder can be called con, nul or com1 there.
+        Tell($"Windows keeps the name {options.Account} for itself. Choose another one.");
+        return 1;
+    }
+
     using var only = OnlyWindow.Open(Folders.Data, OnlyWindow.WishFor(options.Room, options.Config));
     if (only is null)
     {

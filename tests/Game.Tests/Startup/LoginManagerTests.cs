@@ -1,3 +1,4 @@
+using Pimm.Client;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine;
@@ -19,6 +20,13 @@ public sealed class LoginManagerTests : GameTest
     [InlineData("", "0.0.0.1", false)]
     public void Versions_compare_by_their_four_numbers(string version, string other, bool isLarger) =>
         Assert.Equal(isLarger, new VersionData(version).largerThan(new VersionData(other)));
+
+    [Fact]
+    public void A_player_whose_name_is_no_folder_hears_of_no_open_game()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), new string('a', 300));
+        Assert.DoesNotContain("open already", Assert.ThrowsAny<IOException>(() => OnlyWindow.Open(folder)).Message);
+    }
 
     [Fact]
     public void The_configuration_is_read_with_whatever_it_holds()
