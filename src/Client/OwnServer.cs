@@ -94,8 +94,11 @@ internal static class OwnServer
     /// <summary>What whoever starts a server for friends has to know.</summary>
     private static string[] Invitation(Uri address, bool isSeasoned) =>
     [
-        $"Your friends type: ./play --config {address}",
-        $"or, in the folder of the game that you have given them: ./pimm --config {address}",
+        "Your friends open a terminal in the folder of the game and type:",
+        $@"on Windows: .\pimm.exe --config {address}",
+        $"on a Mac: Pimm.app/Contents/MacOS/pimm --config {address}",
+        $"on Linux: ./pimm --config {address}",
+        "Whoever builds the game himself types ./play instead of ./pimm.",
         "The line isn't encrypted: let in only those whom you trust, on a network that you trust.",
         .. isSeasoned ? (string[])[] : ["Start the server with --seasoned, too, and no guide leads friends who know the game."],
     ];
