@@ -346,11 +346,15 @@ internal sealed class Rooms(Services services)
         return wasInRoom ? new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = left } : new();
     }
 
-    /// <summary>How long a player has been waiting for others. Nobody waits who can't be found by them.</summary>
+    /// <summary>
+    /// How long a player has been waiting for others. Nobody waits who can't be found by them. Whoever is being asked just then whether he wants
+    /// strangers is in no room, but stays where he reads it: the end of waiting would lead him away.
+    /// </summary>
     [Answers(GAMECMD.CMD_TEAM_QUEUE)]
     public SCMessage? Wait(Connection connection, CSMessage request) =>
         (services.Rematches.StateOf(connection.AccountId) ?? services.Championships.StateOf(connection.AccountId)) is { } state ? new() { scTeamQueue = state }
         : services.Hosts.Of(connection.AccountId) is not null ? null
+        : services.Rematches.IsAsked(connection.AccountId) ? new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = new() }
         : StopWaiting(connection, request);
 
     [Answers(GAMECMD.CMD_QUIT_TEAMQUEUE)]

@@ -16,6 +16,9 @@ internal sealed class Rematches(Services services)
     /// <summary>The last battle of everybody who may want another one.</summary>
     private readonly Dictionary<string, Past> _last = [];
 
+    /// <summary>Who has waited in vain, and hasn't said yet whether he wants to fight others.</summary>
+    private readonly HashSet<string> _asked = [];
+
     public void Remember(RoomBattle battle)
     {
         foreach (var seat in battle.Seats)
@@ -61,8 +64,12 @@ internal sealed class Rematches(Services services)
     /// <summary>The last battle of a player, if he may want another one of the kind.</summary>
     public RoomBattle? LastOf(string account) => _last.GetValueOrDefault(account)?.Battle;
 
+    /// <summary>The player waits for nobody, but may in a moment.</summary>
+    public bool IsAsked(string account) => _asked.Contains(account);
+
     public void Leave(string account)
     {
+        _asked.Remove(account);
         if (_waiting.Find(waiting => waiting.Account == account) is { } own)
         {
             _waiting.Remove(own);
@@ -167,6 +174,7 @@ internal sealed class Rematches(Services services)
         if (!areLate)
         {
             Leave(own.Account);
+            _asked.Add(own.Account);
         }
 
         var reason = areLate ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;

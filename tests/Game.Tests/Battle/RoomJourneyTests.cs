@@ -209,20 +209,37 @@ public sealed class RoomJourneyTests : JourneyTest
             """);
     }
 
-    [Fact]
-    public void Whoever_wants_strangers_once_his_friend_has_gone_isnt_asked_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_wants_strangers_once_his_friend_has_gone_waits_for_them(bool hasJustPressed)
     {
-        using var friend = Begin();
+        // A friend who goes while the player hears that he waits for him.
+        TestClient? friend = null;
+        PBNetworkWrapper.mRecvEvent += message =>
+        {
+            if (hasJustPressed && message.scCreateRoom is { iRoomType: RoomType.RoomType_MatchRoom })
+            {
+                hasJustPressed = false;
+                GoHome(friend!);
+            }
+        };
+        using var other = friend = Begin();
         FightWith(friend);
         Until(IsOnField);
         friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
         Until(HasResult);
-        GoHome(friend);
+        if (!hasJustPressed)
+        {
+            GoHome(friend);
+        }
+
         Play("""
             click BtnAgain
             wait "Nobody from your last battle is here any more. Fight somebody else?"
+            wait 1
             click BtnYes
-            wait "Looking for opponents"
+            expect WaitVS "Looking for opponents"
             """);
     }
 
@@ -976,13 +993,15 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     /// <summary>The friend leaves the result, and the server knows.</summary>
-    private void GoHome(TestClient friend)
+    private static void GoHome(TestClient friend)
     {
         friend.Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } });
 
         // He hasn't read yet what came in the battle. Only behind that does he hear that the server knows.
         friend.Send(new() { iCmd = GAMECMD.CMD_PING });
-        Until(() => friend.Receive().scPing is not null);
+        while (friend.Receive().scPing is null)
+        {
+        }
     }
 
     /// <summary>Of short battles, a busy computer would see the end only.</summary>
