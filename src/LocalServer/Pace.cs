@@ -9,18 +9,21 @@ internal sealed class Pace(TimeProvider time, int most, TimeSpan each)
     /// <summary>When each of them is as free again as somebody who has never done it.</summary>
     private readonly Dictionary<string, DateTimeOffset> _free = [];
 
-    public bool Allows(string who) => FreeFrom(who) + each <= time.GetUtcNow() + most * each;
+    public bool Allows(string who) => Allows(who, weight: 1);
+
+    private bool Allows(string who, int weight) => FreeFrom(who, weight) + weight * each <= time.GetUtcNow() + Longest(weight);
 
     /// <summary>Somebody does it.</summary>
+    /// <param name="weight">As how many times it counts. What is more than may be done at once has to wait until nothing else counts.</param>
     /// <returns>False when that is too often, and doesn't count.</returns>
-    public bool Take(string who)
+    public bool Take(string who, int weight = 1)
     {
-        if (!Allows(who))
+        if (!Allows(who, weight))
         {
             return false;
         }
 
-        _free[who] = FreeFrom(who) + each;
+        _free[who] = FreeFrom(who, weight) + weight * each;
         if (_free.Count > Many)
         {
             foreach (var (other, _) in _free.Where(known => known.Value <= time.GetUtcNow()).ToList())
@@ -32,11 +35,16 @@ internal sealed class Pace(TimeProvider time, int most, TimeSpan each)
         return true;
     }
 
+    /// <summary>He may do it as if he never had.</summary>
+    public void Forget(string who) => _free.Remove(who);
+
     /// <summary>A clock that was put back makes nobody wait longer than the longest.</summary>
-    private DateTimeOffset FreeFrom(string who)
+    private DateTimeOffset FreeFrom(string who, int weight)
     {
         var now = time.GetUtcNow();
         var free = _free.GetValueOrDefault(who, now);
-        return free < now ? now : free > now + most * each ? now + most * each : free;
+        return free < now ? now : free > now + Longest(weight) ? now + Longest(weight) : free;
     }
+
+    private TimeSpan Longest(int weight) => Math.Max(most, weight) * each;
 }

@@ -252,6 +252,42 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Each_no_keeps_strangers_away_for_longer_up_to_ten_minutes_and_friends_are_heard()
+    {
+        using var friend = Player("Thorn");
+        Ask(_guest, new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend.Account, bIsFollow = true } });
+        Assert.NotNull(friend.Receive().scSystemMessage);
+        var room = Ask(_maker, Create(Team)).scCreateRoom!.iRoomID;
+        for (var times = 0; times < 8; times++)
+        {
+            _server.Time.Ahead += TimeSpan.FromMinutes(10);
+            HearNo(_maker, room);
+        }
+
+        _server.Time.Ahead += TimeSpan.FromMinutes(9);
+        _maker.Send(Invite(_guest.Account));
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendIsBusy, _maker.Receive().scErrorMsg!.iErrorCode);
+        for (var times = 0; times < 3; times++)
+        {
+            HearNo(friend, Ask(friend, Create(Team)).scCreateRoom!.iRoomID);
+        }
+
+        // Whoever comes to a stranger has nothing against them any more.
+        Assert.Equal(0, (int)Result(Ask(_guest, Join(room))));
+        Ask(_guest, Quit);
+        _maker.Send(Invite(_guest.Account));
+        Assert.Equal(room, _guest.Receive().scNotifyFriendInvate!.iRoomID);
+
+        void HearNo(TestClient host, int own)
+        {
+            host.Send(Invite(_guest.Account));
+            Assert.Equal(own, _guest.Receive().scNotifyFriendInvate!.iRoomID);
+            _guest.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = own, bRefused = true } });
+            Assert.Equal(ErrorCode.en_ErrorCode_FriendSaysNo, host.Receive().scErrorMsg!.iErrorCode);
+        }
+    }
+
+    [Fact]
     public void Whoever_asks_somebody_who_fights_or_has_gone_hears_so_at_once()
     {
         using var stranger = Player("Thorn");

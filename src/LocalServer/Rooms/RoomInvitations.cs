@@ -8,6 +8,9 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Seconds until the same one can be asked again, unless he has answered.</summary>
     private const int Pause = 10;
 
+    /// <summary>Seconds between two questions of strangers for whoever always says no.</summary>
+    private const int LongestPause = 600;
+
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
 
     private readonly List<Invitation> _open = [];
@@ -17,6 +20,12 @@ internal sealed class RoomInvitations(Services services)
     /// battle. All whom he doesn't follow count as one, or ten accounts could do what one can't.
     /// </summary>
     private readonly Pace _questions = new(services.Time, 3, TimeSpan.FromSeconds(Pause));
+
+    /// <summary>
+    /// Who has said no to strangers, and when last. With each no their next question counts for twice as many, until he comes to somebody whom he
+    /// doesn't follow, or has said nothing for long.
+    /// </summary>
+    private readonly Dictionary<string, (int Weight, int Last)> _refusals = [];
 
     /// <summary>Asks somebody. Neighbours make up their minds in a moment; whoever says nothing for a while is busy.</summary>
     public void Ask(Room room, Guest host, string guest)
@@ -43,7 +52,7 @@ internal sealed class RoomInvitations(Services services)
             return;
         }
 
-        if (!isNeighbour && !_questions.Take(services.Follows.Has(guest, host.Account) ? $"{guest} {host.Account}" : guest))
+        if (!isNeighbour && !MayDisturb(host.Account, guest))
         {
             TellWhyNot(host.Account, ErrorCode.en_ErrorCode_FriendIsBusy, asked);
             return;
@@ -156,6 +165,11 @@ internal sealed class RoomInvitations(Services services)
         if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation)
         {
             invitation.IsAnswered = true;
+            if (!services.Follows.Has(guest, invitation.Host))
+            {
+                _refusals[guest] = (Math.Min(2 * WeightOf(guest), LongestPause / Pause), services.Now);
+            }
+
             Free(invitation);
             TellWhyNot(invitation.Host, ErrorCode.en_ErrorCode_FriendSaysNo, services.Find(guest)!);
         }
@@ -171,6 +185,11 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
     public void Answer(Room room, string guest)
     {
+        if (!services.Follows.Has(guest, room.Maker.Account) && _refusals.Remove(guest))
+        {
+            _questions.Forget(guest);
+        }
+
         if (_open.Find(known => known.Room == room && known.Guest == guest) is { } invitation)
         {
             invitation.IsAnswered = true;
@@ -199,6 +218,12 @@ internal sealed class RoomInvitations(Services services)
     private void TellWhyNot(string host, ErrorCode reason, Account guest) =>
         services.Players.Find(host)?.Send(
             new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } });
+
+    private bool MayDisturb(string host, string guest) =>
+        services.Follows.Has(guest, host) ? _questions.Take($"{guest} {host}") : _questions.Take(guest, WeightOf(guest));
+
+    private int WeightOf(string guest) =>
+        _refusals.TryGetValue(guest, out var no) && services.Now - no.Last is >= 0 and < 2 * LongestPause ? no.Weight : 1;
 
     private bool CanBeJoined(Room room) => services.Rooms.Find(room.Id) == room && !room.IsFull;
 
