@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
@@ -56,18 +57,33 @@ public sealed class TaskTests : JourneyTest
     }
 
     [Fact]
-    public void An_arena_that_stays_open_over_midnight_shows_the_points_of_the_new_season()
+    public void What_stays_open_over_midnight_speaks_of_the_new_week_and_season()
     {
-        StartRich(new Evening(new(2026, 3, 31)));
+        StartRich(new Evening(new(2026, 5, 31)));
         Play("""
             wait BtnArena
             click BtnArena
             wait PimmArena
             """);
-        var before = Profile.mSeasonPoints;
+        var arena = World.First<Pimm_ArenaScript>()!;
+        arena.OnReward();
+        DraskTokenChestSgl.GetInstance().Open();
+        var track = World.First<DraskTokenChestScript>()!;
+        DraskActivitySgl.GetInstance().Open();
+        Play("wait ActivityItem");
+        World.First<ActivityItemScript>()!.OnActivityClick();
+        Play("wait DraskRankNumBerIcalList");
+        DraskSeasonRewardViewSgl.GetInstance().Open();
+        Play("wait 1");
+        Label[] headings =
+        [
+            arena.mLabelScore!, arena.mArenaRewardObj!.mLabelTitle!, track.mLabelSeason!, World.First<DraskRankNumBerIcalScript>()!.mLabelTitle!,
+            World.First<DraskSeasonRewardView>()!.mSeasonLevel!.mLabelSeasonPointLevel!,
+        ];
+        var before = headings.Select(heading => heading.Text).ToList();
         Until(() => Clock.RealNow > Evening.Left + 10);
-        Assert.True(Profile.mSeasonPoints < before);
-        Assert.Equal(GameTool.Grouped(Profile.mSeasonPoints), World.First<Pimm_ArenaScript>()!.mLabelScore!.Text);
+        Assert.All(headings.Zip(before), heading => Assert.NotEqual(heading.Second, heading.First.Text));
+        Assert.Equal(GameTool.Grouped(Profile.mSeasonPoints), arena.mLabelScore!.Text);
     }
 
     [Fact]

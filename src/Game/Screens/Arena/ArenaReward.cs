@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -54,6 +55,16 @@ public sealed class ArenaReward : Component
         {
             mBottomGrid.onSetCell += HandleSetBottomCell;
         }
+
+        // With a new day the next season may have begun.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) =>
+        {
+            if (Object.Active && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+            {
+                mScore = profile.mSeasonPoints;
+                ShowOwn();
+            }
+        });
     }
 
     private static string RewardOf(Rows.SeasonPointlevelItem row, bool isSeason) => isSeason ? row.mSeasonReward : row.mDayReward;
@@ -71,6 +82,15 @@ public sealed class ArenaReward : Component
             tab.On = place == mEnType;
         }
 
+        ShowOwn();
+        mBottomGrid.IfExists()?.SetCount(Shown.Count, bResetMode: false);
+        mBottomGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
+        mLabelDay.IfExists()?.Active = !IsSeason;
+        mLabelTime.IfExists()?.Object.Active = IsSeason;
+    }
+
+    private void ShowOwn()
+    {
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
         if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(
             SeasonRules.PointsAtEnd(GameRes.Tables, mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
@@ -78,10 +98,6 @@ public sealed class ArenaReward : Component
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
 
-        mBottomGrid.IfExists()?.SetCount(Shown.Count, bResetMode: false);
-        mBottomGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
-        mLabelDay.IfExists()?.Active = !IsSeason;
-        mLabelTime.IfExists()?.Object.Active = IsSeason;
         mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(
             GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
     }

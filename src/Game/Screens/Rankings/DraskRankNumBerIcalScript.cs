@@ -74,10 +74,24 @@ public sealed class DraskRankNumBerIcalScript : Component
 
         // What the player has done counts, and after a new login the answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Query());
+
+        // The list of events lies below, and asks for them with each new day.
+        this.Listen(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, (_, args) =>
+            FollowWeek((args as EventArgs_Query_RankNumberIcal_Rewaed?)?.data?.lstRankType ?? []));
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
             mGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    /// <summary>With a new week, its event of the same kind takes the place of one that is over.</summary>
+    private void FollowWeek(List<curRankNumbericalInfo> events)
+    {
+        if (!events.Exists(known => DraskRankNumBerIcalSgl.IdOf(known) == mModelEventID)
+            && events.Find(known => (known.iRankType == RankType.enHeroKillCount) == (mRankType == RankType.enHeroKillCount)) is { } next)
+        {
+            Open(DraskRankNumBerIcalSgl.IdOf(next), next.iRankType);
         }
     }
 
@@ -193,4 +207,8 @@ public sealed class DraskRankNumBerIcalSgl : ScreenSgl<DraskRankNumBerIcalSgl, D
 {
     /// <param name="iModelEventID">A row of the table Model_Event; for an event of a hero it has the hero's id.</param>
     public void Open(int iModelEventID, RankType rankType) => Show()?.Open(iModelEventID, rankType);
+
+    /// <summary>The row of the table Model_Event that tells of an event.</summary>
+    public static int IdOf(curRankNumbericalInfo activity) =>
+        activity.iRankType == RankType.enHeroKillCount ? activity.iHeroID : (int)activity.iRankType;
 }

@@ -76,7 +76,7 @@ public sealed class ActivityItemScript : Component
         _activity = activity;
         var hero = IsOfHero ? TankFactory.GetInstance().GetTankItem(activity.iHeroID) : null;
         var texts = LocManager.GetInstance();
-        if (PlayerFactory.GetInstance().GetModelEventItemByID(IsOfHero ? activity.iHeroID : (int)activity.iRankType) is not { } row)
+        if (PlayerFactory.GetInstance().GetModelEventItemByID(DraskRankNumBerIcalSgl.IdOf(activity)) is not { } row)
         {
             return;
         }
@@ -90,7 +90,7 @@ public sealed class ActivityItemScript : Component
     {
         if (_activity is { } activity)
         {
-            DraskRankNumBerIcalSgl.GetInstance().Open(IsOfHero ? activity.iHeroID : (int)activity.iRankType, activity.iRankType);
+            DraskRankNumBerIcalSgl.GetInstance().Open(DraskRankNumBerIcalSgl.IdOf(activity), activity.iRankType);
         }
     }
 }

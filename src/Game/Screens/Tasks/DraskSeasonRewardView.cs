@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -25,6 +26,14 @@ public sealed class DraskSeasonRewardView : Component
     public void Open()
     {
         OnHelpClose();
+        ShowLevel();
+    }
+
+    /// <summary>With a new day the next season may have begun, and the player with fewer points.</summary>
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => ShowLevel());
+
+    private void ShowLevel()
+    {
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
         {
             return;

@@ -40,9 +40,7 @@ public sealed class DraskTokenChestScript : Component
             return;
         }
 
-        var texts = LocManager.GetInstance();
-        mLabelSeason.IfExists()?.Text = texts.Format(Season, profile.mCurSeason);
-        mLabelSeasonTime.IfExists()?.Text = texts.GetText(EndsIn) + GameTool.GetInstance().GetDscTimeLeft(profile.mSeasonFinishLeftTime);
+        ShowSeason();
         mLockBtn.IfExists()?.Active = !profile.mTokenChestEnable;
         mGetObj.IfExists()?.Active = profile.mTokenChestEnable;
         SendAchievementQuery();
@@ -73,9 +71,22 @@ public sealed class DraskTokenChestScript : Component
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleReward(((EventArgs_AchievementeReceive)args!).data));
         this.Listen(GlobalEventDef.EVENT_CHESTTOKEN_INFOPOSITION, (_, args) => ShowTip((Vector3)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open());
+
+        // Which season it is comes after the assets.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => ShowSeason());
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
+        }
+    }
+
+    private void ShowSeason()
+    {
+        if (Player?.GetPlayInfoData() is { } profile)
+        {
+            var texts = LocManager.GetInstance();
+            mLabelSeason.IfExists()?.Text = texts.Format(Season, profile.mCurSeason);
+            mLabelSeasonTime.IfExists()?.Text = texts.GetText(EndsIn) + GameTool.GetInstance().GetDscTimeLeft(profile.mSeasonFinishLeftTime);
         }
     }
 
