@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -15,6 +16,21 @@ public static class GameToolHeroes
 
     extension(GameTool)
     {
+        /// <summary>The day of the month for the server, which pays by it. Its midnight may be another one than that of this computer.</summary>
+        public static int DayOfSeason
+        {
+            get
+            {
+                var left = TimeSpan.FromSeconds(Profile?.mSeasonFinishLeftTime ?? 0);
+                var leftOfDay = TimeSpan.FromSeconds(TimeManager.GetInstance().GetLeftTimeByUUID(TankSystem.DayCountdown));
+
+                // Ten days before its end, it is the same month everywhere.
+                var month = (Clock.WallTime + left).AddDays(-10);
+                var days = DateTime.DaysInMonth(month.Year, month.Month);
+                return Math.Clamp(days - (int)Math.Round((left - leftOfDay).TotalDays), 1, days);
+            }
+        }
+
         /// <summary>What a set of properties is worth; with a hero, also what its skills add.</summary>
         public static int CalculateFightValue(IReadOnlyDictionary<Pimm_Role_Property, int> propertyDic, TankItemInfo? tankItemInfo = null) =>
             FightValue.Of(propertyDic, tankItemInfo is null ? null : TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID), tankItemInfo?.iFightLv ?? 0);
@@ -140,7 +156,7 @@ public static class GameToolHeroes
         }
 
         /// <summary>The rank that goes with a score: the ranking has no place for everybody. 0 for scores without one.</summary>
-        public int GetArenaRankByScore(int score) => SeasonRules.PlaceAt(GameRes.Tables, score, Clock.WallTime.ToLocalTime().Day);
+        public int GetArenaRankByScore(int score) => SeasonRules.PlaceAt(GameRes.Tables, score, GameTool.DayOfSeason);
     }
 
     private static T WithQuality<T>(TankItemInfo hero, int quality, Func<TankItemInfo, T> ask)

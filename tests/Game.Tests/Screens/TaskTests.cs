@@ -84,6 +84,9 @@ public sealed class TaskTests : JourneyTest
         Until(() => Clock.RealNow > Evening.Left + 10);
         Assert.All(headings.Zip(before), heading => Assert.NotEqual(heading.Second, heading.First.Text));
         Assert.Equal(GameTool.Grouped(Profile.mSeasonPoints), arena.mLabelScore!.Text);
+
+        // This computer is in the middle of the month, but the server pays.
+        Assert.Equal(SeasonRules.PlaceAt(GameRes.Tables, 2000, day: 1), GameTool.GetInstance().GetArenaRankByScore(2000));
     }
 
     [Fact]

@@ -92,8 +92,7 @@ public sealed class ArenaReward : Component
     private void ShowOwn()
     {
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
-        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(
-            SeasonRules.PointsAtEnd(GameRes.Tables, mScore, Clock.WallTime.ToLocalTime().Day)) is { } own)
+        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(SeasonRules.PointsAtEnd(GameRes.Tables, mScore, GameTool.DayOfSeason)) is { } own)
         {
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
