@@ -1300,6 +1300,20 @@ public sealed class RoomTests : IAsyncDisposable
         }
     }
 
+    [Fact]
+    public async Task Nobody_waits_on_when_his_battle_finds_no_place()
+    {
+        await using var full = new TestServer();
+        using var player = full.Connect();
+        player.Login();
+        var again = Again;
+        again.createRoom!.bWithAnybody = true;
+        Assert.Equal(0, (int)Result(Ask(player, again)));
+        full.Time.Ahead += full.Options.RematchPatience;
+        Assert.NotNull(player.Receive().scQuitTeamQueue);
+        Assert.Equal(ErrorCode.en_ErrorCode_SYSERROR, player.Receive().scErrorMsg!.iErrorCode);
+    }
+
     private static CSMessage List => new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() };
 
     private static CSMessage Begin => new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() };

@@ -167,6 +167,20 @@ public sealed class SpendingTests : ContentTest
     }
 
     [Fact]
+    public void The_question_about_a_hero_goes_away_with_its_answer()
+    {
+        var offer = Templates.Create("TankShopItem", Root)!.Get<UITankShopTankItemScript>()!;
+        offer.SetDisPlay(new()
+        {
+            mEnShopType = enShopItemType.enShopItemType_Tank, mEnMonetaryUnit = enMonetaryUnitType.enMonetaryUnitType_GEM, mMoney = "40",
+        });
+        offer.OnBuyClick();
+        World.First<UIBuyTankMessageBoxScript>()!.OnMidBtnEvent();
+        Host.Frame();
+        Assert.Null(World.First<UIBuyTankMessageBoxScript>());
+    }
+
+    [Fact]
     public void The_currency_bar_follows_the_player_and_keeps_no_cell_too_many()
     {
         var bar = new SceneObject("Bar", Root).Add<PimmCurrencyPropertyScript>();

@@ -1,9 +1,11 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 
@@ -61,12 +63,15 @@ public sealed class LineUpTests : BattleTest
         LeaveAlone();
         var helper = Global.getEntityFromHandle(Game.createNPC(70, 10, 10, 0, "", "", null))!;
         Kill(helper);
-        Kill(Heroes(0)[0]);
+        Kill(Heroes(0)[0], Heroes(1)[0]);
+        Assert.Equal([false, true], new[] { 0, 1 }.Select(HasStreak));
         Host.Frames(90);
         Assert.False(Game.m_bFinish);
         Kill(Heroes(0)[0]);
         Host.Frames(90);
         Assert.Equal((true, 1), (Game.m_bFinish, Winner));
+
+        bool HasStreak(int side) => Game.getPlayerEntityBySide(side)!.Buffs!.getBuffFromBaseID(RoomBuffs.D_BUFF_DEATH) is not null;
     }
 
     /// <summary>Until then somebody has lit what burns.</summary>
@@ -100,6 +105,12 @@ public sealed class LineUpTests : BattleTest
         Start(blue: [new(1), new(3)], red: [new(1)]);
         Host.Frames(150);
         Game.StartSkillPause(Heroes(1)[0].getHandle(), 2);
+        List<int> over = [];
+        foreach (var (number, hero) in Heroes(1).Index())
+        {
+            ((SkillSystem)hero.Skills!).Timers.Start(1, () => over.Add(number));
+        }
+
         Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bDoubleGameSpeed = true } });
 
         // What is seen is a step behind.
@@ -107,6 +118,7 @@ public sealed class LineUpTests : BattleTest
         var (now, place) = (Global.TimeNowMS(), Heroes(1)[1].BodyPosition());
         Host.Frames(43);
         Assert.Equal((0, now, place), (Clock.Scale, Global.TimeNowMS(), Heroes(1)[1].BodyPosition()));
+        Assert.Equal([0], over);
         Host.Frames(20);
         Assert.Equal(2, Clock.Scale);
     }
@@ -241,10 +253,10 @@ public sealed class LineUpTests : BattleTest
         return [.. Enumerable.Range(0, 5).Select(_ => new TrialHero(Known[chance.Next(Known.Length)], 1, level))];
     }
 
-    private static void Kill(IEntity hero)
+    private static void Kill(IEntity hero, IEntity? killer = null)
     {
         hero.setProperty(EntityPropDef.PROP_ENTITY_HP, 0);
-        hero.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+        hero.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = killer?.getHandle() });
     }
 
     private void LoadAgain() => Ask(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
