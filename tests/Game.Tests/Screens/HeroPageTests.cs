@@ -180,6 +180,11 @@ public sealed class HeroPageTests : ContentTest
         Cards()[1].OnWearClick();
         Assert.Equal((1, 1), (stage.GetStandPos(), Chosen()));
 
+        // Whoever improves a skin goes on clicking on the same card.
+        var card = Cards()[1];
+        page.SetDisplay(Hero, isNew: false);
+        Assert.Same(card, Cards()[1]);
+
         // No server has answered, so the hero still wears the first one.
         World.First<DraskRoleDetailScript>()!.mTabList!.OnTapClick(0);
         Assert.Equal((0, 0), (stage.GetStandPos(), Chosen()));

@@ -44,19 +44,28 @@ public sealed class Pimm_SkinDetailScript : RolePage
             return;
         }
 
-        mGrid.DestroyChildren();
-        hero.mSkinList.ForEach(skin => AddCard(skin, hero));
+        // Whoever improves a skin clicks quickly on the same button, and that of a new card wouldn't take the second click.
         var offers = OffersFor(hero);
-        foreach (var offer in offers)
+        if (isNew || Cards().Count(card => card.Skin is not null) != hero.mSkinList.Count || OfferCards().Count != offers.Count)
         {
-            var card = mOfferPrefab?.Create(mGrid).Get<DraskHeroSkinItemScript>();
-            card?.SetDisplay(offer, hero.mTankUUID);
-            card?.mSelectSkin = skin => UIBuyTankSgl.GetInstance().Open(hero.mTankID, data: new(enShopItemType.enShopItemType_Skin, skin));
+            mGrid.DestroyChildren();
+            hero.mSkinList.ForEach(_ => mSkinPrefab?.Create(mGrid));
+            offers.ForEach(_ => mOfferPrefab?.Create(mGrid));
+            for (var place = hero.mSkinList.Count + offers.Count; place < FewestCards; place++)
+            {
+                mSkinPrefab?.Create(mGrid);
+            }
         }
 
-        for (var place = hero.mSkinList.Count + offers.Count; place < FewestCards; place++)
+        foreach (var (place, card) in Cards().Index())
         {
-            AddCard(null, hero);
+            card.SetDisplay(hero.mSkinList.ElementAtOrDefault(place), hero, OnSelectSkinClick);
+        }
+
+        foreach (var (card, offer) in OfferCards().Zip(offers))
+        {
+            card.SetDisplay(offer, hero.mTankUUID);
+            card.mSelectSkin = skin => UIBuyTankSgl.GetInstance().Open(hero.mTankID, data: new(enShopItemType.enShopItemType_Skin, skin));
         }
 
         Mark();
@@ -84,12 +93,9 @@ public sealed class Pimm_SkinDetailScript : RolePage
     }
 
     /// <summary>Back from the shop nothing is chosen there any more.</summary>
-    protected override void SwitchedOn() => mGrid.IfExists()?.GetAllBelow<DraskHeroSkinItemScript>(hidden: true).ForEach(card => card.UnSelectClick());
+    protected override void SwitchedOn() => OfferCards().ForEach(card => card.UnSelectClick());
 
     private static void AskForOffers() => Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
-
-    private void AddCard(stSkin? skin, TankItemInfo hero) =>
-        mSkinPrefab?.Create(mGrid).Get<Pimm_SkinItemScript>()?.SetDisplay(skin, hero, OnSelectSkinClick);
 
     private static List<int> OffersFor(TankItemInfo hero) =>
     [
@@ -118,7 +124,7 @@ public sealed class Pimm_SkinDetailScript : RolePage
 
     private IEnumerator<Wait> Shine(int skin)
     {
-        // The cards are new, too, and find their places at the end of the frame.
+        // The cards may be new, too, and find their places at the end of the frame.
         yield return Wait.Frame;
         if (mParticleSys.Exists() && Cards().Find(card => card.Skin?.iSkinID == skin) is { } better)
         {
@@ -130,4 +136,6 @@ public sealed class Pimm_SkinDetailScript : RolePage
     private void Mark() => Cards().ForEach(card => card.SetSelectState(card.Skin?.iSkinID == _selected));
 
     private List<Pimm_SkinItemScript> Cards() => mGrid.IfExists()?.GetAllBelow<Pimm_SkinItemScript>(hidden: true) ?? [];
+
+    private List<DraskHeroSkinItemScript> OfferCards() => mGrid.IfExists()?.GetAllBelow<DraskHeroSkinItemScript>(hidden: true) ?? [];
 }
