@@ -15,6 +15,7 @@ public sealed class LineUpTests : BattleTest
 {
     private const int MarchIn = 20;
     private const int TimeLimit = 360;
+    private const int AngerForKill = 20;
 
     private const int SkinWithBonus = 1;
     private const int Creature = 2018;
@@ -62,7 +63,9 @@ public sealed class LineUpTests : BattleTest
         Start(blue: [new(1)], red: [new(1), new(3)]);
         LeaveAlone();
         var helper = Global.getEntityFromHandle(Game.createNPC(70, 10, 10, 0, "", "", null))!;
-        Kill(helper);
+        var anger = Heroes(1)[0].getProperty(EntityPropDef.PROP_ENTITY_ANGER, 0);
+        Kill(helper, Heroes(1)[0]);
+        Assert.Equal(anger + AngerForKill, Heroes(1)[0].getProperty(EntityPropDef.PROP_ENTITY_ANGER, 0));
         Kill(Heroes(0)[0], Heroes(1)[0]);
         Assert.Equal([false, true], new[] { 0, 1 }.Select(HasStreak));
         Host.Frames(90);

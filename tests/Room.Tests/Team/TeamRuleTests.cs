@@ -30,6 +30,16 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void Whoever_beats_a_player_in_the_scrap_yard_scores_for_his_own_side()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_WarOfDeath, robots: 2);
+        var (victim, killer) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
+        victim.setProperty(PROP_ENTITY_HP, 0);
+        victim.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = killer.getHandle() });
+        Assert.Equal(killer.getProperty(PROP_ENTITY_SIDE, -1), WinnerOfRoom);
+    }
+
+    [Fact]
     public void A_point_in_the_last_second_is_seen_before_the_result()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Team, robots: 1, withPlayer: true);
