@@ -189,6 +189,11 @@ public sealed class MoveTests : FieldTest
         Room.pickItem(tank.getHandle(), 3);
         Assert.Equal((radius + 0.05f, store + 1), (Room.getShapeRadius(tank.Body()), Store()));
 
+        // Whoever comes back hears whom he had better avoid.
+        Heard.Clear();
+        Room.Players.TellAll(tank);
+        Assert.Equal(radius + 0.05f, Assert.Single(Heard, static message => message.scMoveeatOverlap is not null).scMoveeatOverlap!.fRadiusBig);
+
         int Store() => tank.Buffs!.getBuffFromBaseID(28)!.getOverlapCount();
     }
 
@@ -232,8 +237,7 @@ public sealed class MoveTests : FieldTest
     private void Dash(IEntity tank, Vector3 target, float distance)
     {
         var dash = new FastPropset2();
-        dash.setInt(EffectPropDef.PROP_EFFECT_TRANSLOCATION_TYPE, 2);
-        dash.setFloat(EffectPropDef.PROP_EFFECT_TRANSLOCATION_DISLIMIT, distance);
+        Assert.True(Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory)!.parseEffect($"目标方向直线位移#{distance}", dash));
         dash.setFloat(EffectPropDef.PROP_EFFECT_XPOS, target.X);
         dash.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, target.Z);
         Room.doTranslocation(tank.getHandle(), dash);

@@ -85,10 +85,10 @@ public sealed class ShotTests : FieldTest
 
         tank.Body()!.JumpTo(new Vector3(0, 0, 8.5f));
         Wait(61);
-        Room.Tiles.RestoreTiles();
+        Room.Relive.checkRelive();
         Assert.Equal(1000, far.Position.X);
         tank.Body()!.JumpTo(Open);
-        Room.Tiles.RestoreTiles();
+        Room.Relive.checkRelive();
         Assert.Equal(new Vector3(0, 0, 8), far.Position);
         Assert.False(Heard.Last(message => message.scNotifyBrickState is not null).scNotifyBrickState!.iDestroyOrCreate);
     }

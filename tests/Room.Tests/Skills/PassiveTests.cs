@@ -128,7 +128,20 @@ public sealed class PassiveTests : PlainGameTest
         bool IsFree() => RoomQueries.isPositionValidEx(stood, 2, 1, Layers.Mask(Layers.ColFaceShield));
     }
 
-    /// <summary>Elsewhere his wax burns hotter after twenty seconds.</summary>
+    [Fact]
+    public void Candlewicks_wax_burns_hotter_after_twenty_seconds_until_he_is_beaten()
+    {
+        const int DropOfWax = 1593;
+        var (candle, _) = Meet(RoomGameRule.enRoomGameRule_Team, Candlewick, Rusty);
+        var first = candle.Skills!.getCurCommonSkillID();
+        Pass(15);
+        Assert.Equal(DropOfWax, candle.Skills!.getCurCommonSkillID());
+        candle.setProperty(PROP_ENTITY_HP, 0);
+        candle.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+        Pass(0.2f);
+        Assert.Equal(first, candle.Skills!.getCurCommonSkillID());
+    }
+
     [Fact]
     public void Where_all_shoot_one_shell_Candlewick_does_too()
     {

@@ -403,6 +403,9 @@ public sealed class TeamTankTests : PlainGameTest
         Packed[KnownNumbers.Mine] = KnownNumbers.MinesInBattle;
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+
+        // The battle hasn't begun yet.
+        Lay();
         Assert.Equal(KnownNumbers.MinesInBattle, Left());
         Pass(4);
         Lay();
