@@ -84,6 +84,19 @@ public sealed class AssetBundleMgrTests : GameTest
     }
 
     [Fact]
+    public void What_is_damaged_on_the_disk_comes_anew_with_the_next_attempt()
+    {
+        var (address, whole) = (Serve(), Zip("tables/whole"));
+        _served["/Android//assetBundleManifest.bytes"] = Manifest("whole");
+        _served["/Android//assetBundleDepend.bytes"] = Depend(("whole", "whole_1", whole.Length));
+        _served["/Android//whole_1.bytes"] = whole;
+        File.WriteAllBytes(Path.Combine(Cache, "whole_1.bytes"), new byte[whole.Length]);
+        Open(address);
+        Open(address);
+        Assert.Equal([false, true], _answers.Select(answer => answer.Item1));
+    }
+
+    [Fact]
     public void A_server_without_a_bundle_ends_in_a_failure_and_not_in_a_wait()
     {
         var address = Serve();

@@ -43,6 +43,7 @@ public sealed class TimeManagerTests : GameTest
     public void Records_count_below_zero()
     {
         var times = TimeManager.GetInstance();
+        Host.Frames(60);
         times.AddTimeDic(7, 2);
         Host.Frames(91);
         Assert.Equal((-1, 0), (times.GetLeftTimeByUUID(7), times.GetLeftTimeByUUID(8)));

@@ -21,6 +21,9 @@ public sealed class PBNetworkWrapperTests : GameTest
     {
         _server.Start();
         PBNetworkWrapper.Init();
+
+        // As after a restart of the game.
+        PBNetworkWrapper.Init();
         new SceneObject("Network").Add<NetworkRunner>();
         _peer = Connect();
         PBNetworkWrapper.mConnectEvent += success => _heard.Add(success ? "connected" : "disconnected");

@@ -63,6 +63,31 @@ public sealed class SocketClientTests : GameTest
     }
 
     [Fact]
+    public void A_server_that_is_slow_to_read_gets_nothing_twice()
+    {
+        const int Size = 100_000;
+        using var peer = ConnectToPeer();
+        var count = 0;
+        while (Faults.Count == 0)
+        {
+            // Until nothing moves any more and the ring is full, which refuses the last word.
+            _client.SendData([.. Enumerable.Repeat((byte)count++, Size)], 0, Size);
+            _client.RunNetwork();
+        }
+
+        List<byte> heard = [];
+        var reading = Task.Run(() =>
+        {
+            for (var i = 1; i < count; i++)
+            {
+                heard.AddRange(peer.Take(Size).Distinct());
+            }
+        });
+        PumpUntil(() => reading.IsCompleted);
+        Assert.Equal(Enumerable.Range(0, count - 1).Select(word => (byte)word), heard);
+    }
+
+    [Fact]
     public void What_is_said_right_before_the_end_arrives_whole()
     {
         // The ring holds 1 MB, so the last word lies around its end.
@@ -219,13 +244,21 @@ public sealed class SocketClientTests : GameTest
     public void A_subscriber_may_connect_again_when_it_hears_of_the_loss()
     {
         var old = ConnectToPeer();
-        _client.mClosedEvent += () => _client.Connect("127.0.0.1", Port);
+        var state = SocketState.Lost;
+        _client.mClosedEvent += () =>
+        {
+            _client.Connect("localhost", Port);
+            state = _client.GetSocketState();
+        };
+
+        // As a line that breaks: without a farewell.
+        old.LingerState = new LingerOption(true, 0);
         old.Dispose();
 
-        using var peer = _server.AcceptSocket();
         PumpUntil(() => _notices.Count == 3);
 
         Assert.Equal(["connected", "closed", "connected"], _notices);
+        Assert.NotEqual(SocketState.Lost, state);
     }
 
     [Theory]
