@@ -100,6 +100,27 @@ public sealed class FirstHourTests : JourneyTest
             click at Fingertip
             """);
         Until(() => TileMapEditorManager.GetInstance().m_freeLayer.m_Pimms.Values.Any(static creature => creature.m_ManualActionTarget.Exists()));
+
+        // One pile is enough.
+        Until(() => !GuideManager.IsRunning(GuideResourcesCollect));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_for_a_Pimm_that_could_work()
+    {
+        Arrive((1 << (int)GuideResourcesCollect) - 1);
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
+        foreach (var creature in TileMapEditorManager.GetInstance().GetAllPimms().Values)
+        {
+            creature.m_curEnergy = 0;
+        }
+
+        Play("""
+            wait Anywhere
+            wait 0.6
+            click Anywhere
+            """);
+        Until(() => !GuideManager.IsRunning(GuideResourcesCollect));
     }
 
     [Fact]
@@ -204,6 +225,17 @@ public sealed class FirstHourTests : JourneyTest
             wait TeamToPrepare
             wait 1
             wait Fingertip
+            click at Fingertip
+            wait 0.5
+            click at Fingertip
+            wait Start
+            wait 0.5
+            drag at Start to Goal
+            wait Fingertip
+            key Escape
+            wait no TeamToPrepare
+            wait 1
+            wait no Fingertip
             """);
     }
 
