@@ -41,6 +41,18 @@ public sealed class MoveTests : IslandTest
     }
 
     [Fact]
+    public void What_the_server_never_answers_is_sent_again()
+    {
+        const int FramesUntilLate = 300;
+        Load("a");
+        var sent = Island.m_CurSaveMapStat;
+        Assert.True(sent.HasFlag(SaveMapFlags.TileLayer1));
+        Host.Frames(FramesUntilLate + 10);
+        Assert.Equal(sent, Island.m_CurSaveMapStat);
+        Assert.InRange(Island.m_SaveMapStatNZeroFrameCount, 0, 20);
+    }
+
+    [Fact]
     public void Each_move_is_told_once_with_the_new_tile()
     {
         Draw("at");
