@@ -100,6 +100,17 @@ public sealed class MergeTests : IslandTest
     }
 
     [Fact]
+    public void Whoever_wants_no_merges_in_a_row_has_none()
+    {
+        TileMapEditorManager.s_EnableComoboCombine = false;
+        TileMapEditorManager.SaveUserSetting();
+        TileMapEditorManager.LoadUserSetting();
+        Draw("aaaaaaa.a");
+        Drag(At(8, 0), 7, 0);
+        Assert.Equal("......bbb", Shown());
+    }
+
+    [Fact]
     public void Merging_again_on_the_same_tile_brings_a_bubble_of_gold()
     {
         Draw("aa.a//bb");

@@ -25,13 +25,20 @@ public sealed class ExpeditionTests : IslandJourney
         var screen = Open("Place1");
         Choose(screen, 0, 4);
 
-        // Four are too few.
+        // Four are too few. They are chosen for this place alone.
         Play("""
             click BtnStart
             wait 1
             wait BtnStart
+            click BtnClose
+            click Place2
             """);
-        Choose(screen, 4, 1);
+        Assert.All(screen.mSelectHeroItems, static hero => Assert.False(hero!.Object.Active));
+        Play("""
+            click BtnClose
+            click Place1
+            """);
+        Choose(screen, 0, 5);
         Play("""
             click BtnStart
             wait Away
