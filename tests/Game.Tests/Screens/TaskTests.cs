@@ -153,6 +153,7 @@ public sealed class TaskTests : JourneyTest
         });
         Begin();
         PlayerFactory.GetInstance().GetAchievementItem(ThreeHeroes)!.mMaxProgress = 0;
+        DailyTaskFactory.GetInstance().GetVitalityRewardIDList().First().mNeed = 15;
         var diamonds = Profile.mDiamond;
         Play("""
             click BtnTask
@@ -165,6 +166,9 @@ public sealed class TaskTests : JourneyTest
         Play("""
             wait 4
             expect Activity "15 /100"
+            """);
+        Assert.True(World.First<UIDayTaskRewardItemScript>()!.mParticleSys!.Active, "The first chest can be opened");
+        Play("""
             click TabSeven
             wait BtnTakeDay
             """);
