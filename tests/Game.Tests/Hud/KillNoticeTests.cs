@@ -19,6 +19,7 @@ public sealed class KillNoticeTests : SignsTest
         { new DeathTips { mKillerID = Foe, mBeKillerID = Own, mKillCount = 2 }, true },
         { new DeathTips { mKillerID = Foe, mBeKillerID = Friend, mKillCount = 3 }, true },
         { new DeathTips { mKillerID = Own, mBeKillerID = Foe, mKillCount = 1 }, true },
+        { new DeathTips { mKillerID = Own, mBeKillerID = Foe, mKillCount = 99 }, true },
         { new DeathTips { mDeath = false, mHandleID = Foe, mFortressID = 1 }, true },
         { new DeathTips { mNotice = Type_Notice.Type_Notice_Common }, true },
     };
