@@ -42,6 +42,14 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void Gold_that_comes_twice_is_told_as_one_sum()
+    {
+        var more = $"{(int)enAwardType.enAwardType_Prop}#{(int)enPropId.enPropId_Gold}#20";
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() { iGetGold = 30, strAward = more, segment = new() } });
+        Assert.Equal(50, Assert.Single(World.FindAll<DraskBagItemScript>()).mDate!.mOwnCount);
+    }
+
+    [Fact]
     public void A_new_hero_waits_for_whoever_leaves_the_result_at_once()
     {
         const int Moss = 13;

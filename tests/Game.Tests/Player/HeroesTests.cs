@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
@@ -87,7 +88,7 @@ public sealed class HeroesTests : PlayerTest
         reply.lstTankListCommander.Add(new() { iTankID = 102, iTankUUID = 65638 });
         Receive(new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, scSaveCommanderTank = reply });
         Assert.Equal(first, Heroes.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal)[0].mTankID);
-        Assert.Equal(result == 0, Fired(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE));
+        Assert.Equal((result == 0, result != 0), (Fired(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE), SampleTipsSgl.HasInstance()));
     }
 
     [Fact]

@@ -82,10 +82,10 @@ public sealed class TankItemInfoTests : TableTest
     [Fact]
     public void Changes_leave_out_what_stays_and_percentages()
     {
-        var changes = TankItemInfo.CompareRole_Property_List(Properties((0, 10), (3, 500), (4, 9)), Properties((0, 12), (1, 3), (3, 500), (13, 100)));
-        Assert.Equal("Power 2, Damage -9, Agile 3", Text(changes));
+        var changes = TankItemInfo.CompareRole_Property_List(Properties((0, 10), (3, 500), (4, 9)), Properties((0, 12), (1, 3), (2, 5), (3, 500), (13, 100)));
+        Assert.Equal("Power 2, Damage -9, Agile 3, Intelligence 5", Text(changes));
         TankItemInfo.Property_ListBaseFiltrate(changes);
-        Assert.Equal("Power 2, Agile 3", Text(changes));
+        Assert.Equal("Power 2, Agile 3, Intelligence 5", Text(changes));
 
         static Dictionary<Pimm_Role_Property, int> Properties(params (int Id, int Value)[] values) =>
             values.ToDictionary(property => (Pimm_Role_Property)property.Id, property => property.Value);

@@ -47,6 +47,19 @@ public sealed class RankingTests : ContentTest
     }
 
     [Fact]
+    public void The_place_of_the_own_clan_is_that_of_its_row()
+    {
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mFightTeamUUID = "otters";
+        RankingListSgl.GetInstance().Open();
+        var screen = World.First<RankingListScript>()!;
+        screen.mTabList!.onTabDelegate!((int)enRankingTab.enRankingTab_FightTeam);
+        var ranking = new CMD_RANK_SC { iRankType = RankType.enRankType_FightTeam };
+        ranking.szRankList.AddRange(new[] { "moles", "otters", "owls" }.Select((clan, i) => new RankPlayerInfo { sFightTeamUUID = clan, iRankPos = i + 1 }));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = ranking });
+        Assert.Contains("2", screen.mLabelMyRankDes!.Text);
+    }
+
+    [Fact]
     public void The_weeks_points_of_a_hero_stay_when_he_is_merged_away()
     {
         Open("event");

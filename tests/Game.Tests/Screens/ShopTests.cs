@@ -88,6 +88,7 @@ public sealed class ShopTests : IslandJourney
             wait FunctionItem
             click TabGoods
             click Token
+            expect MessageBox "lasts 21 more days"
             click "Buy"
             """);
         var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;

@@ -159,6 +159,9 @@ public sealed class ClanJourneyTests : JourneyTest
         Step("click Boss1");
         Play("wait \"You have all its chests today. New ones come at midnight.\"");
         Play("expect Bosses \"2/3\"");
+        Step("click BtnRank");
+        Until(() => World.First<Pimm_BossDemageInfoScript>()?.mMyPimm_BossDemageItem!.Object.Active == true);
+        Insist("key Escape", () => World.First<Pimm_BossDemageInfoScript>() is null);
         calendar.Days++;
         Own.Heroes!.SendQueryAssetsRequest();
         Until(() => PVEFactory.GetInstance().GetPveBossDataById(5001) is null);
