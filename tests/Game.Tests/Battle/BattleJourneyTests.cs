@@ -69,6 +69,13 @@ public sealed class BattleJourneyTests : JourneyTest
         Assert.True(World.First<Curtain>().Exists());
         Until(() => !World.First<Curtain>().Exists());
         Assert.True(TileMapEditorManager.GetInstance().BaseHandler.Exists());
+
+        // Nor waits for ever for a home of which the server says nothing.
+        TileMapEditorManager.GetInstance().BaseHandler = null;
+        var curtain = new SceneObject("Curtain").Add<Curtain>();
+        Host.Frames(2);
+        Assert.True(curtain.Exists());
+        Until(() => !curtain.Exists());
     }
 
     [Fact]
