@@ -100,6 +100,16 @@ public sealed class TankActorTests : BattleTest
         void Die() => Hear(new() { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = Own } });
     }
 
+    [Fact]
+    public void Whoever_comes_back_into_a_battle_can_use_what_he_had_picked_up()
+    {
+        const int Mines = 75;
+        var tank = TankActor.Create(Assets.Get<Template>("Rusty")!, 1);
+        tank.SetLocalPlayerData(new() { entityHandle = Own, szTmpSkillList = { Mines } });
+        Host.Frame();
+        Assert.Equal(Mines, tank.GetCollectBuffArray()[0]?.iId);
+    }
+
     /// <summary>Some passive skills add hit points as soon as their hero is there.</summary>
     [Fact]
     public void What_changes_before_the_first_frame_stays_changed()
