@@ -4,6 +4,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Base;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -183,9 +184,12 @@ public sealed class AdvanceJourneyTests : IslandJourney
             wait 0.5
             click BtnUp
             wait 0.3
-            click BtnOk
-            wait RoleAdvanceShow
             """);
+        World.First<Pimm_RoleAdvanceConfirm>()!.OnUp();
+
+        // Whoever presses on can't give up others before the answer has come.
+        Assert.True(UINetTipsSgl.HasInstance());
+        Play("wait RoleAdvanceShow");
         Assert.Equal(Many - 1, Heroes.GetOwnedHeroes().Count);
     }
 
