@@ -73,6 +73,17 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void A_result_below_a_new_level_goes_with_the_battle_too()
+    {
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        DraskBattleResultSgl.GetInstance().Open(
+            new CMD_GAME_FINISH_SC { result = new() { iAddExp = 10, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } });
+        Host.Frames(6 * Clock.FramesPerSecond);
+        battle.Object.DestroyNow();
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
+    }
+
+    [Fact]
     public void Experience_tells_each_level_once_and_ends_once()
     {
         var bar = new SceneObject("Bar", Root).Add<DraskResultExpProgressScript>();
