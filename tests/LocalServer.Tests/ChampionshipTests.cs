@@ -17,21 +17,14 @@ public sealed class ChampionshipTests : IAsyncDisposable
 
     public ChampionshipTests()
     {
-        _server = new(GrownPlayers.Tables(), options => options with
-        {
-            StartBattle = _battles.Begin,
-            DesertionPatience = TimeSpan.FromSeconds(1),
-        });
+        _server = new(GrownPlayers.Tables(), options => options with { StartBattle = _battles.Begin });
         (_ann, _ben) = (Enter("Ann"), Enter("Ben"));
         var clan = Hear(
             _ann,
             new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } },
             heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
         Hear(_ben, new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } }, heard => heard.scReqJoinTeam);
-        Hear(
-            _ann,
-            new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = true } },
-            heard => heard.scAppointCommander);
+        Appoint(true);
         _ann.Send(new()
         {
             iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
@@ -162,12 +155,25 @@ public sealed class ChampionshipTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_group_that_was_dissolved_before_its_call_can_sign_up_again()
+    {
+        Assert.Equal(0, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+        Appoint(false);
+        _server.Time.Ahead += TimeSpan.FromSeconds(30);
+        Appoint(true);
+        SignUp();
+    }
+
+    [Fact]
     public void When_all_lines_break_at_once_the_battle_is_lost_and_no_other_one_is_called()
     {
         var battle = Begin();
-        _ann.Dispose();
-        _ben.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
+
+        // Only a battle of which something is heard notices who leaves.
+        Assert.NotNull(battle.Hear());
+        _server.Leave(_ann, _ben);
+        _server.Time.Ahead += _server.Options.DesertionPatience;
+        Assert.True(battle.IsEnded);
         using var ann = _server.Connect();
         ann.Login(_ann.Account, _ann.Token);
         Assert.True(SpinWait.SpinUntil(() => PlacesOf(ann).SequenceEqual(["3"]), LongWait.Time));
@@ -180,7 +186,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
     {
         var battle = Begin();
         Assert.Equal(BattleWord.Create, battle.Hear()!.Value.Word);
-        _ben.Dispose();
+        _server.Leave(_ann, _ben);
         using var ben = _server.Connect();
         ben.Login(_ben.Account, _ben.Token);
         Assert.Equal(PlayerState.enPlayerState_InChampionship, Hear(ben, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }, heard => heard.scCurState).iPlayerState);
@@ -188,6 +194,8 @@ public sealed class ChampionshipTests : IAsyncDisposable
         Assert.Equal((3, 150), (standing.iCurRank, standing.awardList.Single().iVal));
         Assert.Equal(["Ann", "Ben"], standing.szActorList.Select(fighter => fighter.strName).Order());
         Assert.Equal((BattleWord.Join, _ben.Account), battle.Hear() is { } line ? (line.Word, MessageCodec.Read<stGamePlayer>(line.Body).strUUID) : default);
+        _server.Time.Ahead += _server.Options.DesertionPatience;
+        Assert.False(battle.IsEnded);
     }
 
     [Fact]
@@ -211,8 +219,12 @@ public sealed class ChampionshipTests : IAsyncDisposable
         for (var championship = 1; ; championship++)
         {
             battle = Come();
-            _ann.Send(GivingUp);
-            _ben.Send(GivingUp);
+            foreach (var player in new[] { _ann, _ben })
+            {
+                player.Send(GivingUp);
+                Hear(player, new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scPing);
+            }
+
             battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
             Assert.True(SpinWait.SpinUntil(() => PlacesOf(_ann).Count == championship, LongWait.Time));
             if (championship == 3)
@@ -264,6 +276,12 @@ public sealed class ChampionshipTests : IAsyncDisposable
             new TankInfoCommander { iTankID = heroes[place].Item.iTankID, iTankUUID = EntryId.Of(heroes[place].Index, heroes[place].Item.iTankID) }));
         Assert.Equal(0, Hear(client, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }, heard => heard.scSaveCommanderTank).iResult);
     }
+
+    /// <summary>Ann leads a group, or none any more.</summary>
+    private void Appoint(bool isLeader) => Assert.Equal(0, Hear(
+        _ann,
+        new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = isLeader } },
+        heard => heard.scAppointCommander).iResult);
 
     private void SignUp()
     {

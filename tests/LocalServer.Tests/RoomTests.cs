@@ -21,7 +21,6 @@ public sealed class RoomTests : IAsyncDisposable
         _server = new(options: options => options with
         {
             StartBattle = _battles.Begin,
-            DesertionPatience = TimeSpan.FromSeconds(10),
             NeighbourPatience = TimeSpan.Zero,
         });
         (_maker, _guest) = (Player("Pepper"), Player("Moss"));
@@ -435,6 +434,8 @@ public sealed class RoomTests : IAsyncDisposable
         // Any other new room is for the same people.
         var room = Ask(_guest, Create(Team)).scCreateRoom!.iRoomID;
         Assert.Equal(room, _maker.Receive().scNotifyFriendInvate!.iRoomID);
+        // While he reads the result, nobody takes him for busy.
+        _server.Time.Ahead += _server.Options.InvitationPatience;
         _maker.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });
         Assert.Equal((ErrorCode.en_ErrorCode_FriendSaysNo, "Pepper"), _guest.Receive().scErrorMsg is { } no ? (no.iErrorCode, no.strErrorMsg) : default);
 
@@ -577,10 +578,9 @@ public sealed class RoomTests : IAsyncDisposable
         battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() });
         Assert.NotNull(_maker.Receive().scFastJoinGame);
         var before = _maker.Assets().iGold;
-        _maker.Dispose();
-        while (battle.Hear() is not null)
-        {
-        }
+        _server.Leave(_maker);
+        _server.Time.Ahead += _server.Options.DesertionPatience;
+        Assert.True(battle.IsEnded);
 
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
@@ -1050,10 +1050,9 @@ public sealed class RoomTests : IAsyncDisposable
         _guest.Dispose();
         Assert.NotNull(_maker.Receive().scErrorMsg);
         _server.Time.Ahead += TimeSpan.FromSeconds(secondsBetween);
-        _maker.Dispose();
-        while (left.Hear() is not null)
-        {
-        }
+        _server.Leave(_maker);
+        _server.Time.Ahead += _server.Options.DesertionPatience;
+        Assert.True(left.IsEnded);
 
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
@@ -1294,10 +1293,9 @@ public sealed class RoomTests : IAsyncDisposable
         _server.Time.Ahead += _server.Options.RematchPatience;
         battle = _battles.Take();
         Assert.True(Order(battle).redSideList[0].bLocalRobot);
-        _maker.Dispose();
-        while (battle.Hear() is not null)
-        {
-        }
+        _server.Leave(_maker);
+        _server.Time.Ahead += _server.Options.DesertionPatience;
+        Assert.True(battle.IsEnded);
     }
 
     [Fact]

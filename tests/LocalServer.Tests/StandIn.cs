@@ -30,7 +30,17 @@ internal sealed class StandIn
     public CSMessage HearRequest() =>
         Hear() is { Word: BattleWord.Request } line ? MessageCodec.Read<CSMessage>(line.Body) : throw new InvalidOperationException();
 
-    public void Say(BattleWord word, byte[] body, int player = 1) => BattlePipe.Write(_mouth, word, player, body);
+    public void Say(BattleWord word, byte[] body, int player = 1)
+    {
+        try
+        {
+            BattlePipe.Write(_mouth, word, player, body);
+        }
+        catch (ObjectDisposedException) when (IsEnded)
+        {
+            // At what it has just heard, the server has ended the battle.
+        }
+    }
 
     public void Tell(SCMessage message, int player = 1)
     {

@@ -57,6 +57,23 @@ internal sealed class TestServer : IAsyncDisposable
 
     public TestClient Connect() => new(new(IPAddress.Loopback, GameAddress.Port));
 
+    /// <summary>Ends their connections, and waits until the server has heard of that.</summary>
+    public void Leave(params TestClient[] players)
+    {
+        Array.ForEach(players, player => player.Dispose());
+        if (!SpinWait.SpinUntil(() => HaveLeft().Result, LongWait.Time))
+        {
+            throw new TimeoutException("The server still counts them as online.");
+        }
+
+        async Task<bool> HaveLeft()
+        {
+            var haveLeft = false;
+            await Services.InTurn(null, () => haveLeft = !Array.Exists(players, player => Services.Players.IsOnline(player.Account)));
+            return haveLeft;
+        }
+    }
+
     /// <param name="meanwhile">Changes what the server has kept.</param>
     public async Task Restart(Action<Accounts>? meanwhile = null)
     {

@@ -384,7 +384,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         // A read can't be called off, but it ends with the process.
         await using var silence = services.Time.CreateTimer(_ => host.End(), null, services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
         await using var limit = new Timer(_ => host.End(), null, Longest, Timeout.InfiniteTimeSpan);
-        await using var desertion = new Timer(_ => EndIfDeserted(running, host));
+        await using var desertion = services.Time.CreateTimer(_ => EndIfDeserted(running, host), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         running.Deserted = () => desertion.Change(services.Options.DesertionPatience, Timeout.InfiniteTimeSpan);
         if (running.IsDeserted)
         {
