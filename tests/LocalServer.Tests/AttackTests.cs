@@ -52,6 +52,8 @@ public sealed class AttackTests : IAsyncDisposable
         _attacker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bSkipBattle = true } });
         Assert.Equal(BattleWord.Hurry, battle.Hear()!.Value.Word);
 
+        // The end of a level that he has fought before may come late, and doesn't give this up.
+        Assert.NotNull(_attacker.Ask(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { strGameUUID = "before" } }).scGameResult);
         battle.Report(blue: 3);
         battle.Report(red: 3);
         var finish = _attacker.Receive().scGameResult!;
@@ -276,8 +278,9 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(1, Start(_defender, _attacker.Account).scStartRoom!.iResult);
         for (var i = 0; i < 5; i++)
         {
-            Begin().Report(red: 3);
-            Assert.NotNull(_attacker.Receive().scGameResult);
+            // Without a winner, the attack has failed.
+            Begin().Report(blue: 3, red: 3);
+            Assert.Equal(enGameResule.enGameResule_Fail, _attacker.Receive().scGameResult!.result!.iGameResult);
         }
 
         Assert.Equal(1, Start(_attacker, _defender.Account).scStartRoom!.iResult);

@@ -194,6 +194,9 @@ public sealed class ClanTests : IAsyncDisposable
         var group = Groups(_bo).Single().strGroupID;
         var accepting = new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = group } };
         Assert.NotEqual(0, _bo.Ask(accepting).scTeamGroupInviteAnswer!.iResult);
+        // Whoever isn't in it can't be sent away by its leader.
+        var removing = new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_FORCE_LEAVE, csTeamGroupForceLeave = new() { strPlayerUUID = _bo.Account } };
+        Assert.NotEqual(0, _ada.Ask(removing).scTeamGroupForceLeave!.iResult);
         _ada.Send(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _bo.Account } });
         Assert.Equal(("Ada", group), _bo.Receive().scTeamNotifyGroupInvite is { } asked ? (asked.strInviteName, asked.strGroupUUID) : default);
         _bo.Send(accepting);
@@ -493,6 +496,25 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Contains(_ada.Ask(GAMECMD.CMD_MAIL_LIST).scMailList!.mailList, letter => letter is { iMailId: 15, szAttachment.Count: > 0 });
 
         CMD_BUY_SHOPITEM_SC Buy() => _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Chest } }).scBuyShopItem!;
+    }
+
+    /// <summary>That pays prizes. Neighbours begin the next season with few cups.</summary>
+    [Fact]
+    public void A_clan_is_honoured_once_a_season_for_the_cups_that_it_had_in_it()
+    {
+        var id = Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID;
+        _ada.Ask(Joining(id));
+        Drain(_ada);
+        Live(1);
+        var before = Honours().Count;
+        _server.Time.Ahead += Period.Season(_server.Time.GetLocalNow()).Left(_server.Time.GetLocalNow()) - TimeSpan.FromHours(1);
+        Drain(_ada);
+        var cups = Live(0).iTeamCupNum;
+        Live(1);
+        Assert.Equal((before + 1, _server.Services.Clans.Calendar.Reached(cups)!.mID), (Honours().Count, Honours()[^1].iHonorLevel));
+
+        List<HonorList> Honours() =>
+            _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE, csTeamHonorQueue = new() { strTeamUUID = id } }).scTeamHonorQueue!.szHonorList;
     }
 
     [Fact]

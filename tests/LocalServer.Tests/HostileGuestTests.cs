@@ -88,12 +88,15 @@ public sealed class HostileGuestTests : IAsyncDisposable
     {
         using var host = Enter("Ada");
         using var friend = Enter("Bo");
+        using var best = Enter("Cy");
         await _server.Restart(accounts =>
         {
+            accounts.Change(best.Account, account => account.Segment.iPlayerLevel = 20);
             accounts.Change(host.Account, account =>
             {
                 account.Segment.lstInvitationList.Clear();
-                account.Segment.lstInvitationList.AddRange(Enumerable.Range(0, 50).Select(i => new InvitationInfo { strUUID = $"{i}", strNickName = "?" }));
+                account.Segment.lstInvitationList.Add(new() { strUUID = best.Account, strNickName = "Cy" });
+                account.Segment.lstInvitationList.AddRange(Enumerable.Range(1, 49).Select(i => new InvitationInfo { strUUID = $"{i}", strNickName = "?" }));
             });
             accounts.Change(friend.Account, account =>
             {
@@ -105,7 +108,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         risen.Assets();
         using var back = Return(host);
         var list = back.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstInvitationList;
-        Assert.Equal((50, "Bo"), (list.Count, list[^1].strNickName));
+        Assert.Equal((50, "Cy", "Bo"), (list.Count, list[0].strNickName, list[^1].strNickName));
     }
 
     [Fact]
