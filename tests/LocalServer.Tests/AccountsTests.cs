@@ -43,6 +43,15 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((3, 86), (account.Segment.iPlayerLevel, account.Segment.iPlayerExp));
     }
 
+    /// <summary>They are counted by the first one, which may be given away.</summary>
+    [Fact]
+    public void All_copies_of_a_hero_share_his_pieces()
+    {
+        const int Rusty = 1, Pieces = 1;
+        Trade([], [new Award(3, Rusty, 1), new Award(2, Pieces, 30)]);
+        Assert.Equal([30, 30], Assets.szTankList.FindAll(hero => hero.iTankID == Rusty).ConvertAll(hero => hero.iChip));
+    }
+
     [Fact]
     public void A_change_that_fails_leaves_the_account_as_it_was()
     {
@@ -76,6 +85,21 @@ public sealed class AccountsTests : IDisposable
             holding.Give(new Award(2, 3001, 5000));
             things.Add(Gold(1));
         }
+    }
+
+    [Fact]
+    public void A_recording_goes_with_its_battle()
+    {
+        const int Remembered = 20;
+        var history = new History(_accounts);
+        Add("first");
+        history.KeepRecording("first", [1]);
+        Enumerable.Range(1, Remembered - 1).ToList().ForEach(number => Add($"{number}"));
+        Assert.NotNull(history.Recording("first"));
+        Add("last");
+        Assert.Null(history.Recording("first"));
+
+        void Add(string game) => history.Add(_id, new() { strGameUUID = game }, isNews: false);
     }
 
     [Fact]

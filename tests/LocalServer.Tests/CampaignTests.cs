@@ -87,7 +87,9 @@ public sealed class CampaignTests
             Assert.Equal(Math.Min(3000 + win, LastOfLand), level);
             Assert.NotNull(BattleTests.Start(client, level));
             server.Time.Ahead += TimeSpan.FromMinutes(2);
-            Assert.Equal(enGameResule.enGameResule_Win, client.Ask(BattleTests.Finish(blue: 5)).scGameResult!.result!.iGameResult);
+            var result = client.Ask(BattleTests.Finish(blue: 5)).scGameResult!.result!;
+            // Each win pays like a first one.
+            Assert.Equal((enGameResule.enGameResule_Win, 5), (result.iGameResult, result.iGetDiamond));
             server.Time.Ahead += TimeSpan.FromDays(win % 3 == 0 ? 1 : 0);
         }
 

@@ -255,7 +255,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public async Task Feedback_is_kept_within_limits()
+    public async Task Feedback_is_kept_within_limits_and_news_come_whole()
     {
         await using var server = new TestServer();
         using var http = new HttpClient();
@@ -267,6 +267,10 @@ public sealed class FriendTests
         Assert.False(answer.IsSuccessStatusCode);
         var file = Path.Combine(server.Options.DataFolder, "feedback.txt");
         Assert.Equal("rate=4&comment=More%0Atea", Assert.Single(await File.ReadAllLinesAsync(file, TestContext.Current.CancellationToken)));
+
+        // The other way, news come whole in any language.
+        await File.WriteAllTextAsync(Path.Combine(server.Options.DataFolder, "news.txt"), "Süßer Tee 茶", TestContext.Current.CancellationToken);
+        Assert.Equal("Süßer Tee 茶", await http.GetStringAsync(new Uri(server.StartUpAddress, "/news"), TestContext.Current.CancellationToken));
     }
 
     private static TestClient Enter(TestServer server, string name)

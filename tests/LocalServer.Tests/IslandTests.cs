@@ -452,6 +452,7 @@ public sealed class IslandTests
     [Fact]
     public async Task An_altered_client_gains_nothing_that_play_could_not_bring()
     {
+        const int Box = 603;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
@@ -479,6 +480,17 @@ public sealed class IslandTests
                 new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
         ];
         Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
+
+        // Whatever it offers for a box, that costs what the table says.
+        await server.Services.InTurn(null, () => server.Accounts.Try(client.Account, holding =>
+        {
+            holding.Give(new Award((int)enAwardType.enAwardType_Element, Box, 1));
+            return true;
+        }));
+        var (diamonds, opening) = (client.Assets().iDiamond, Exchange(enExchangeCommand.enExchange_DiamondConsume, 1));
+        opening.csExchangeThing!.iElementID = Box;
+        Assert.Equal(0, client.Ask(opening).scExchangeThing!.iResult);
+        Assert.Equal(diamonds - server.Options.Tables.Find<ElementItem>(Box)!.mBoxCost, client.Assets().iDiamond);
     }
 
     /// <summary>Makers may be ahead by a moment, but only once, however often the island is fetched.</summary>
@@ -777,7 +789,9 @@ public sealed class IslandTests
         using var client = server.Connect();
         client.Login();
         Open(client);
+        var diamonds = client.Assets().iDiamond;
         Assert.Equal(0, Ask(client, Finish(Home, enUpgradeType.enUpgradeType_DiamondOpen)).scNotifyUngradingitemPlayerDiyMap!.iResult);
+        Assert.True(client.Assets().iDiamond < diamonds);
         Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Shop } }).scBuyShopItem!.iResult);
         var island = Open(client);
         var (first, chosen, moved) = (Array.IndexOf(island.Blocks, Bed), Free(island.Blocks), Free(island.Blocks) + 2);
@@ -788,6 +802,10 @@ public sealed class IslandTests
         // The player moves it while it is being improved, and goes away.
         Assert.Equal(0, client.Ask(Exchange(enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, Bed)).scExchangeThing!.iResult);
         Assert.Equal(0, Ask(client, Improve(Bed, chosen)).scUpgradePlayerDiyMap!.iResult);
+
+        // Nothing else takes its place, though there is material for it.
+        Assert.Equal(0, client.Ask(Exchange(enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, Bed)).scExchangeThing!.iResult);
+        Assert.Equal(1, Ask(client, Improve(Bed, first)).scUpgradePlayerDiyMap!.iResult);
         (island.Blocks[chosen], island.Blocks[moved]) = (0, Bed);
         Save(client, island.Blocks);
         Assert.Equal(0, Ask(client, Improve(Bed, moved, enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID)).scUpgradePlayerDiyMap!.iResult);

@@ -220,6 +220,8 @@ public sealed class JourneyTests
         var swapped = client.Ask(Wear((Rusty, 3002, 3001, Hero(1, 2)))).scEquipment!.updateAssets!;
         Assert.Equal((3002, 0), (swapped.szTankList[0].lstEquipment[0].iEquipID, swapped.szTankList[1].lstEquipment[0].iEquipID));
         Assert.Contains(swapped.szItemList, item => item is { iItemID: 3001, iLevel: 2, iLevelEXP: 120 });
+        // Whoever still means the first one doesn't take off the second.
+        Assert.Equal(1, client.Ask(Wear((Rusty, 0, 3001))).scEquipment!.iResult);
 
         var begun = client.Ask(Forge(3004, 0, hero: Rusty)).scComposeEquipment!.updateAssets!;
         Assert.Equal((120, 9260), (begun.playerAction!.iComposeEquipmentLeft, begun.iGold));
@@ -290,6 +292,9 @@ public sealed class JourneyTests
         // Another hero of a kind looks like the first one.
         assets = client.Ask(Buy(58)).scBuyShopItem!.updateAssets!;
         Assert.Equal([11, 11], assets.szTankList.FindAll(hero => hero.iTankID == 1).ConvertAll(hero => hero.iCurSkin));
+        // So he does to others, who are shown the first of his looks.
+        var looks = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_GET_SPEC_TANK, csGetSpecTank = new() { lstUserID = { client.Account } } }).scGetSpecTank!;
+        Assert.Equal(11, looks.lstTank.Single().lstSkinList[0].iSkinID);
 
         static int CountOf(int item, AccountAssets assets) => assets.szItemList.Find(held => held.iItemID == item)!.iCount;
     }

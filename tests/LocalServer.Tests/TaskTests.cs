@@ -6,7 +6,7 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>What there is to do every day, every week and ever, at the awards of the game's own tables.</summary>
 public sealed class TaskTests
 {
-    private const int SayHello = 1, FightThree = 2, MergeFive = 3, ArenaHour = 7, BossEvening = 11, MergeHundred = 41;
+    private const int SayHello = 1, FightThree = 2, MergeFive = 3, ArenaHour = 7, BossEvening = 11, FiveAtOnce = 16, MergeHundred = 41;
     private const int FirstChest = 161, SecondChest = 162;
     private const int MergeTen = 301, MergeMore = 302, FirstOfTrack = 3001, SecondOfTrack = 3002;
     private const DayTaskType Merge = DayTaskType.en_DayTaskType_Compose_Element;
@@ -76,7 +76,7 @@ public sealed class TaskTests
         using var beginner = server.Connect();
         beginner.Login();
         var early = OfToday(beginner);
-        Assert.DoesNotContain(ArenaHour, early);
+        Assert.Empty(early.Intersect([ArenaHour, FiveAtOnce]));
         await server.Restart(accounts => accounts.Change(beginner.Account, account => (account.Segment.iPlayerLevel, account.Assets.iDiamond) = (100, 900)));
         using var client = server.Connect();
         client.Login(beginner.Account, beginner.Token);
@@ -203,6 +203,12 @@ public sealed class TaskTests
         client.Assets();
         Assert.Equal(3, Win(7));
         Assert.Equal(0, Claim(client, SecondOfTrack));
+
+        // Whoever buys the token gets its half, too.
+        await server.Services.InTurn(null, () => server.Accounts.Change(client.Account, account => account.Assets.bTokenChestEnable = true));
+        var diamonds = client.Assets().iDiamond;
+        Assert.Equal([0, 1], new[] { FirstOfTrack, FirstOfTrack }.Select(goal => Claim(client, goal, ofToken: true)));
+        Assert.Equal(diamonds + 5, client.Assets().iDiamond);
 
         int Win(int times)
         {
