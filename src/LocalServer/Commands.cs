@@ -110,10 +110,10 @@ internal sealed class Commands
             return;
         }
 
-        var player = "";
+        var (player, left) = ("", 0);
         await _services.InTurn(null, () =>
         {
-            player = connection.AccountId;
+            (player, left) = (connection.AccountId, _services.Now);
             _services.Hosts.Leave(connection);
             _services.Rooms.Leave(player);
             _services.Accounts.Leave(player);
@@ -131,7 +131,7 @@ internal sealed class Commands
                 _services.Rematches.Review();
                 _services.Championships.Review();
             });
-            await _services.InTurn(null, () => _services.Accounts.Change(player, account => account.LastSeen = _services.Now));
+            await _services.InTurn(null, () => _services.Accounts.Change(player, account => account.LastSeen = left));
         }
     }
 
