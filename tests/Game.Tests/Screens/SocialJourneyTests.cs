@@ -26,7 +26,11 @@ public sealed class SocialJourneyTests : JourneyTest
             expect LetterTitle "Welcome"
             click BtnTake
             wait RewardsShow
+            wait 1
             click "All right"
+            # Whoever taps on throws nothing away.
+            click BtnDel
+            wait 1
             expect LetterTitle "Biscuits"
             key Escape
             wait no MailNew

@@ -88,6 +88,16 @@ public sealed class SocialScreenTests : PlayerTest
         letters.OnDel();
         Assert.Empty(Sent);
 
+        // Nor does whoever taps on when he has taken a gift: he hasn't seen that the next letter lies there.
+        letters.Open(Letters(("gift", 1), ("next", 0)));
+        letters.OnSelectMail("gift");
+        Receive(new() { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, scMailGetAttachment = new() { strMailUUID = "gift" } });
+        letters.OnDel();
+        Assert.Empty(Sent);
+        Host.Frames(Clock.FramesPerSecond);
+        letters.OnDel();
+        Assert.Equal(["next"], Sent.Single(static message => message.csMailDelete is not null).csMailDelete!.mailList);
+
         void Delete(string id) => Receive(new() { iCmd = GAMECMD.CMD_MAIL_DELETE, scMailDelete = new() { mailList = { id } } });
     }
 

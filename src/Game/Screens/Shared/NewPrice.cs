@@ -1,7 +1,7 @@
 namespace Pimm.Game.Screens.Shared;
 
 /// <summary>
-/// A button that takes diamonds where it did something else a moment ago. Whoever taps on hasn't seen that; whoever means it looks up in between.
+/// A button that takes diamonds or a letter where it did something else a moment ago. Whoever taps on hasn't seen that; whoever means it looks up in between.
 /// </summary>
 internal sealed class NewPrice
 {

@@ -36,6 +36,9 @@ public sealed class MailMainScript : Component
     /// <summary>The letter that is being read. Its place changes whenever another one comes. Null for none, "" for the first that there is.</summary>
     private string? _shown = "";
 
+    /// <summary>The button that has taken a gift throws the next letter away.</summary>
+    private readonly NewPrice _disposal = new();
+
     /// <summary>The player takes all gifts, one letter after the other.</summary>
     private bool isGetAllReward;
 
@@ -80,7 +83,7 @@ public sealed class MailMainScript : Component
 
     public void OnDel()
     {
-        if (Shown is { } mail)
+        if (Shown is { szAttachment.Count: 0 } mail && _disposal.IsSeen())
         {
             Delete([mail]);
         }
@@ -175,6 +178,7 @@ public sealed class MailMainScript : Component
     {
         Mails.RemoveAll(mail => mail.strMailUUID == taken.uuid);
         _shown = "";
+        _disposal.Begin();
         RefreshUI();
 
         // Nothing comes when it was taken before and only the answer had got lost.
@@ -191,6 +195,8 @@ public sealed class MailMainScript : Component
 
     private void HandleRewardOperaEvent(List<AwardUnit>? rewards)
     {
+        // The gift has covered the letters until now.
+        _disposal.Begin();
         if (isGetAllReward && this.Exists())
         {
             TakeNext();
