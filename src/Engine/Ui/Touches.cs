@@ -206,8 +206,12 @@ internal static class Touches
         state.HoverIsStale = true;
     }
 
-    /// <summary>Who pushes a list across its way, or one that is too short to scroll, doesn't choose what is under the finger.</summary>
-    private static bool IsFlick(HitArea area, Vector2 way) => IsFar(way) && area.Object.GetAbove<ScrollView>() is not null;
+    /// <summary>
+    /// Who pushes a list across its way, or one that is too short to scroll, doesn't choose what is under the finger. Nor does who pulls a map by
+    /// one of its signs, which stays under the finger.
+    /// </summary>
+    private static bool IsFlick(HitArea area, Vector2 way) =>
+        IsFar(way) && (area.Object.GetAbove<ScrollView>() is not null || area.Object.GetAbove<IFollowsWorld>() is not null);
 
     private static bool IsFar(Vector2 way) => way.Length() > Gestures.Tolerance * FlickTolerances;
 

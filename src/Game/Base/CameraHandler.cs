@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
@@ -25,6 +26,9 @@ public sealed class CameraHandler : WMCameraHandlerScript
     protected override void Created()
     {
         base.Created();
+
+        // Else the keys would stop moving the island as soon as one of its signs stands in the middle.
+        BelongsToMap = static item => item.GetAbove<IFollowsWorld>() is not null;
         this.Listen(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, HandleMapEditCameraFocusEvent);
     }
 

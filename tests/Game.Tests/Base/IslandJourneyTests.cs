@@ -141,10 +141,33 @@ public sealed class IslandJourneyTests : IslandJourney
             Devices.Release(key);
             Host.Frame();
             Assert.True(Seen(block).X < moved.X - 10);
+
+            // The next one finds a sign in the middle.
+            var sign = Island.AreaSigns[0];
+            (sign.Place!.Position, sign.Object.Get<Pinned>()!.Offset) = (block.Position, default);
+            Island.EditCameraObject!.Get<CameraHandler>()!.StartMoveCameraToTarget(new(block.Position.X, block.Position.Z), 5, bIsAnimation: false);
+            Host.Frames(2);
+            Assert.Same(sign.Object, Interface.AreaAt(middle)?.Object);
         }
 
         Assert.Equal(things, Things());
         Assert.Equal(place, block.Position);
+
+        // Whoever pulls the island by a sign doesn't choose that, though it stays under the finger.
+        var (pulled, clicks) = (Island.AreaSigns[1], 0);
+        pulled.Object.Get<HitArea>()!.Click.Add(_ => clicks++);
+        pulled.Object.Get<Pinned>()!.Offset = default;
+        Island.EditCameraObject!.Get<CameraHandler>()!.StartMoveCameraToTarget(new(pulled.Place!.Position.X, pulled.Place.Position.Z), 5, bIsAnimation: false);
+        Host.Frames(2);
+        var sight = Seen(pulled.Place);
+        Assert.Same(pulled.Object, Interface.AreaAt(sight)?.Object);
+        Devices.Press(sight);
+        Devices.Move(sight - new Vector2(100, 0));
+        Host.Frame();
+        Assert.Equal(sight.X - 100, Seen(pulled.Place).X, 2f);
+        Devices.Release(sight - new Vector2(100, 0));
+        Host.Frames(2);
+        Assert.Equal(0, clicks);
 
         Vector2 Seen(SceneObject item) => Island.EditCamera!.WorldToScreen(item.Position) is var point ? new(point.X, point.Y) : default;
     }
