@@ -86,12 +86,33 @@ public sealed class ShopTests : IslandJourney
             wait 1
             click TabDiamonds
             wait FunctionItem
+            click TabGold
+            click "Bag of gold"
+            wait 0.4
+            key Enter
+            wait no BagMessageBox
+            wait 1
+            """);
+
+        // Who taps on there opens the next box, and hasn't seen that it costs four times as much.
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var diamonds = profile.mDiamond;
+        Play("""
+            click at 667,374
+            wait 0.5
+            click at 667,374
+            wait 0.5
+            click at 667,374
+            wait 0.5
+            click "Cancel"
+            """);
+        Assert.Equal(diamonds, profile.mDiamond);
+        Play("""
             click TabGoods
             click Token
             expect MessageBox "lasts 21 more days"
             click "Buy"
             """);
-        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
         Until(() => profile.mTokenChestEnable);
         Play("""
             wait no Token

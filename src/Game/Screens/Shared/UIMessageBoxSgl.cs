@@ -42,8 +42,16 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
     public static void PayWithDiamonds(MessageBoxData question, Action send, Action? refuse = null)
     {
         question.mMessageBoxType = enMessageBoxType.enType_COST_CANCEL;
+        var price = new NewPrice();
+        price.BeginBox();
         GetInstance().Open(question, answer =>
         {
+            if (answer == enClickType.enType_YES && !price.IsSeen())
+            {
+                // He has bought something else here, and taps on.
+                return;
+            }
+
             PopHidden();
             if (answer != enClickType.enType_YES)
             {

@@ -41,6 +41,7 @@ public sealed class BagMessageBoxScript : Component
     public Label? mUesNumPop;
     public Label? mCostPop;
 
+    private readonly NewPrice _price = new();
     private ShopItemInfo? mData;
     private Action<enClickType>? mOnEventCallBack;
     private enBagBtnType mMiddleBtnType;
@@ -52,6 +53,7 @@ public sealed class BagMessageBoxScript : Component
     public void Open(ShopItemInfo data, Action<enClickType>? callback, bool isBuy)
     {
         (mData, mOnEventCallBack, mUesNum) = (data, callback, 1);
+        _price.BeginBox();
         mPopObj.IfExists()?.Active = false;
         var words = DraskBagItemScript.Describe(data).Text.Split('\n', 2);
         mTitle.IfExists()?.Text = words[0];
@@ -78,7 +80,13 @@ public sealed class BagMessageBoxScript : Component
 
     public void OnLeftBtnClick() => Do(enBagBtnType.enBagBtnType_Use);
 
-    public void OnMiddleBtnClick() => Do(mMiddleBtnType);
+    public void OnMiddleBtnClick()
+    {
+        if (mMiddleBtnType != enBagBtnType.enBagBtnType_Buy || _price.IsSeen())
+        {
+            Do(mMiddleBtnType);
+        }
+    }
 
     public void OnRightBtnClick() => Do(enBagBtnType.enBagBtnType_Sell);
 

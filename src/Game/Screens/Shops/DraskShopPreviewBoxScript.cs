@@ -14,6 +14,8 @@ public sealed class DraskShopPreviewBoxScript : Component
     public ChestContentsScript? mContents;
     public PriceTag? mPrice;
 
+    /// <summary>Below the button lies another chest. Whoever taps on through the cards of the first one would buy that, too.</summary>
+    private readonly NewPrice _price = new();
     private int mID;
 
     public void Open(int iShopID)
@@ -24,6 +26,7 @@ public sealed class DraskShopPreviewBoxScript : Component
         }
 
         mID = iShopID;
+        _price.BeginBox();
         mContents.IfExists()?.SetDisplay(row.mChestDetail);
         mLabelChestName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
         mTextureChest.IfExists()?.SetDisplay(row.mIcon + "_on");
@@ -32,8 +35,11 @@ public sealed class DraskShopPreviewBoxScript : Component
 
     public void OnBuyClick()
     {
-        DraskShopPreviewBoxSgl.Hidden();
-        Purchases.Buy(mID);
+        if (_price.IsSeen())
+        {
+            DraskShopPreviewBoxSgl.Hidden();
+            Purchases.Buy(mID);
+        }
     }
 
     public void OnCloseClick() => DraskShopPreviewBoxSgl.Hidden();
