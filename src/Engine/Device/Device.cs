@@ -36,7 +36,7 @@ public static class Device
     /// <summary>The game wants to end; the program does so after this frame.</summary>
     public static bool IsQuitting => Current.Value.IsQuitting;
 
-    /// <summary>The language of the system, such as "zh-CN" or "en". Tests choose one.</summary>
+    /// <summary>The language of the system, such as "zh-CN" or "en". Whoever knows it better sets it: on a Mac the window system, and tests.</summary>
     [field: OutlivesGame]
     public static string Language { get; set; } = FindLanguage();
 
