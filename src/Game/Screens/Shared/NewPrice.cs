@@ -34,7 +34,7 @@ internal sealed class NewPrice
     /// <summary>To be asked at each touch: one that comes too early makes the wait begin anew.</summary>
     public bool IsSeen()
     {
-        // Enter opens no box, so whoever presses it means this one.
+        // Enter goes on everywhere, also in a box that it has opened itself.
         var hasMoved = _place is { } place
             && (!Pointer.WasReleased || Vector2.Distance(place, Pointer.LastTouch) > Unsteady * Interface.PixelsPerUnit);
         var isSeen = hasMoved || Clock.RealNow >= _seenFrom;
