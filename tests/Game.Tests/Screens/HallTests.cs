@@ -127,16 +127,17 @@ public sealed class HallTests : JourneyTest
     public void New_players_see_three_red_dots_and_the_next_when_one_is_gone()
     {
         var dots = World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object).ToList();
-        Until(() => Seen() is ["TaskRed", "MailRed", "BuildRed"]);
+        // Whoever doesn't check in today has missed it; letters wait.
+        Until(() => Seen() is ["TaskRed", "SignInRed", "MailRed"]);
         World.Find("BtnMail")!.Active = false;
-        Until(() => Seen() is ["TaskRed", "BuildRed", "FreeChestRed"]);
+        Until(() => Seen() is ["TaskRed", "SignInRed", "BuildRed"]);
 
         // Behind the player's panel are rewards, which can wait, and friends, who do.
         Own.Profile!.mFightFriendItemDic["Rosie"] = new() { bIsRead = false };
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REDNOTICE);
-        Until(() => Seen() is ["TaskRed", "BuildRed", "HeadRed"]);
+        Until(() => Seen() is ["TaskRed", "SignInRed", "HeadRed"]);
         Profile.mPlayerLevel = 10;
-        Until(() => Seen().Contains("SignInRed"));
+        Until(() => Seen().Contains("FreeChestRed"));
 
         List<string> Seen()
         {
