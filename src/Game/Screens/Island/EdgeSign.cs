@@ -2,12 +2,13 @@ using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
+using Pimm.Game.Guide;
 
 namespace Pimm.Game.Screens.Island;
 
 /// <summary>
 /// Stands for a building of the harbour that wears its sign out of the picture: at the edge that is nearest to it, inside of the hall's
-/// own buttons. A touch leads the view there.
+/// own buttons. A touch leads the view there. New players are led to the first one.
 /// </summary>
 public sealed class EdgeSign : Component, IFollowsWorld
 {
@@ -33,7 +34,8 @@ public sealed class EdgeSign : Component, IFollowsWorld
             _building = World.Find(To);
         }
 
-        var isCalling = _building.IfExists()?.Child("ic_sign") is { IsShown: true } && !HomeView.IsBuilding;
+        var isCalling = _building.IfExists()?.Child("ic_sign") is { IsShown: true } && !HomeView.IsBuilding
+            && GuideManager.GetInstanceWithoutCreate()?.IsNeedGuide(enGuide.GuideDailyGift) != true;
         var place = isCalling && TileMapEditorManager.GetInstanceWithoutCreate() is { IsInSight: true, IsGuest: false, m_bMovingAll: false } island
             && island.EditCamera.IfExists() is { } camera
             ? PlaceFor(camera, _building!)
