@@ -401,6 +401,7 @@ public sealed class IslandJourneyTests : IslandJourney
     [Fact]
     public void Ground_that_is_not_well_says_for_a_while_what_it_needs()
     {
+        Folders.Data = ServerData;
         Arrive();
         var tiles = new List<(int X, int Y)>();
         Assert.True(Island.FindTreatTarget(16, 4, tiles));
@@ -413,6 +414,13 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.NotNull(World.Find("blockProsess"));
         Host.Frames(20);
         Assert.Null(World.Find("blockProsess"));
+
+        // What it has been given stays.
+        Until(IsSaved);
+        RestartGame(isKilled: false);
+        StartGame();
+        Until(static () => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
+        Assert.Equal(1, Island.Ground.m_CurHealthInfo[y][x]);
     }
 
     [Fact]
