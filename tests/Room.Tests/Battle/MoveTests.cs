@@ -51,6 +51,15 @@ public sealed class MoveTests : FieldTest
         Assert.Equal(0.9f, tank.BodyPosition().X, 0.02f);
         var answer = Heard.Last(message => message.scMove is not null).scMove!;
         Assert.Equal((false, tank.BodyPosition().X), (answer.bAckGood, answer.serverPos!.x));
+
+        // Whoever stands in it gets out again.
+        tank.Body()!.JumpTo(new Vector3(0, 0, 8));
+        for (var i = 20; i < 40; i++)
+        {
+            Move(tank, i * 0.04f, 2.5f, heading: 0, tank.BodyPosition());
+        }
+
+        Assert.InRange(tank.BodyPosition().X, 0.9f, 3);
     }
 
     [Fact]
