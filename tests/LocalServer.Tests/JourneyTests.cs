@@ -201,6 +201,10 @@ public sealed class JourneyTests
         var reset = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = Rusty } }).scTankDemote!;
         assets = reset.updateAssets!;
         Assert.Equal((600, 10000, 1002, 1), (reset.iAwardGold, assets.iGold, assets.iDiamond, assets.szTankList[0].iHealthLv));
+
+        // Another copy of a hero comes where one has gone.
+        client.Ask(Buy(55));
+        Assert.Equal([1, 3, 2, 3], client.Ask(Buy(55)).scBuyShopItem!.updateAssets!.szTankList.Select(hero => hero.iTankID));
     }
 
     [Fact]
