@@ -9,6 +9,7 @@ using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
+using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -116,6 +117,27 @@ public sealed class TaskTests : JourneyTest
             key Escape
             wait no HeadRed
             """);
+    }
+
+    [Fact]
+    public void Whoever_has_the_season_token_takes_its_rewards_from_the_track()
+    {
+        const int FirstLevel = 3001;
+        StartServer(options =>
+        {
+            options.Tables.Find<Shared.Tables.AchievementItem>(FirstLevel)!.mMaxProgress = 0;
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
+        Play("wait BtnBattle");
+        Own.Shop!.SendBuyShopItemRequest(KnownNumbers.SeasonToken, 0, 0, "");
+        Until(static () => Profile.mTokenChestEnable);
+        var diamonds = Profile.mDiamond;
+        DraskTokenChestSgl.GetInstance().Open();
+        Play("wait DraskTokenChestItem");
+        World.FindAll<DraskTokenChestItemScript>().First(static level => level.mData?.iAchievementID == FirstLevel).mTokenReward!.OnReceiveAchievementClick();
+        Until(() => Profile.mDiamond == diamonds + 5);
     }
 
     [Fact]
