@@ -1,6 +1,7 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Runes;
 using Pimm.Game.Tests.Startup;
@@ -113,6 +114,15 @@ public sealed class RuneTests : JourneyTest
             click BtnSellOne
             """);
         Until(() => Runes.RuneCountByID(1) == count - 1);
+
+        // "All" are those of the quality that is shown.
+        Play("click BtnSellSome");
+        var sale = World.First<RuneBulkSaleScript>()!;
+        sale.BtnSelectAll();
+        sale.BtnSale();
+        Play("click BtnYes");
+        Until(() => !Runes.GetCanBulkSaleRuneList().Exists(static rune => RuneFactory.GetInstance().GetRuneItemByID(rune.runeId)!.mQuilty == 1));
+        Assert.NotEmpty(Runes.GetCanBulkSaleRuneList());
 
         // Who has left hears no more of it.
         Play("""

@@ -32,6 +32,11 @@ public sealed class SocialJourneyTests : JourneyTest
             click BtnDel
             wait 1
             expect LetterTitle "Biscuits"
+            # What isn't ticked any more stays.
+            click Tick
+            click Tick
+            click BtnDelTicked
+            expect SampleTips "Tick some letters first"
             key Escape
             wait no MailNew
             wait no MailRed
