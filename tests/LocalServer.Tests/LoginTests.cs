@@ -57,6 +57,17 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_new_name_leaves_the_flag_alone()
+    {
+        using var client = _server.Connect();
+        client.Login();
+        client.Ask(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = new() { strName = "Rusty", iHeadId = 1, iSex = 1, strFlag = "CH" } } });
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, csChgPlayerInfo = new() { strName = "Pepper", iHeadId = 1, iSex = enSex.enSex_Male } });
+        var player = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = client.Account } }).scPlayerInfo!;
+        Assert.Equal(("Pepper", "CH"), (player.actorBaseInfo!.strActorName, player.actorBaseInfo.strCountry));
+    }
+
+    [Fact]
     public void Only_the_token_of_the_first_login_opens_an_account()
     {
         using var first = _server.Connect();

@@ -124,6 +124,9 @@ public sealed class ComeBackTests : ContentTest
         var top = Make<DraskCommanderInfoScript>("BattleTop");
         Join(new() { iHP = 1, iMaxHP = 1 });
         Assert.Equal("side_blue", HalfOf(top.mSoccerBoard!.mScore!.mLabelLeft!));
+        PBNetworkWrapper.OnRecvLocalPackage(
+            new SCMessage { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 5, iRedScore = 3 } });
+        Assert.Equal(("5", "3"), (top.mSoccerBoard.mScore.mLabelLeft!.Text, top.mSoccerBoard.mScore.mLabelRight!.Text));
         TankActorManager.GetLocalPlayer()!.SetLocalPlayerData(new() { entityHandle = HandleOfOwn, iSide = RoomSide.enRoomSide_Red });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, TankActorManager.GetPlayer(Opponent));
         Assert.Equal(("side_red", "side_blue"), (HalfOf(top.mSoccerBoard.mScore.mLabelLeft!), HalfOf(top.mSoccerBoard.mScore.mLabelRight!)));

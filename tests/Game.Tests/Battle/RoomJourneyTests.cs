@@ -514,6 +514,7 @@ public sealed class RoomJourneyTests : JourneyTest
             click "Send away"
             """);
         Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
+        Play("""wait no "Moss" """);
     }
 
     [Theory]
