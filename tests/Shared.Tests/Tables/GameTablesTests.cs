@@ -31,6 +31,14 @@ public class GameTablesTests
         Assert.Equal([0x0A, 0, 0x0A, 2, 0x08, 7], file);
     }
 
+    [Fact]
+    public void A_column_that_only_later_versions_know_is_passed_over()
+    {
+        var tables = new GameTables(_ => [0x0A, 5, 0xF8, 0x7F, 1, 0x08, 7], _reports.Add);
+
+        Assert.Equal([7], tables.Rows<HeadPortraitItem>().Keys);
+    }
+
     [Theory]
     [InlineData("mID,mHP\n1,2\n", ":1:", "mHP")]
     [InlineData("mID,mID\n1,2\n", ":1:", "mID")]
