@@ -124,6 +124,19 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void A_lesson_that_ended_without_a_line_is_over_for_the_server_too()
+    {
+        const int Lesson = 1 << (int)GuideDailyGift;
+        Arrive(GuideManager.AllGuides & ~Lesson);
+        Play("wait BtnBattle");
+        var isTold = false;
+        PBNetworkWrapper.mRecvEvent += message => isTold |= message.scUpdateGuideStep is { } told && (told.iGuideStep & Lesson) != 0;
+        ZqNetworkManager.GiveUp();
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep |= Lesson;
+        Until(() => isTold);
+    }
+
+    [Fact]
     public void Who_has_heard_everything_is_told_once_that_it_is_over()
     {
         Arrive(GuideManager.AllGuides);
