@@ -156,6 +156,7 @@ int WithServer(string data, Func<int> play)
     {
         // The game says goodbye before its server goes, which may still be starting.
         host.Dispose();
+        Preferences.Close();
         if (server is not null && Task.WaitAny(server) == 0 && server.IsCompletedSuccessfully)
         {
             server.Result.Server.DisposeAsync().AsTask().Wait();

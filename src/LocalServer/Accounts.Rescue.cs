@@ -39,6 +39,23 @@ internal sealed partial class Accounts
         return _copying;
     }
 
+    /// <summary>
+    /// A log stays where a game was killed, or open when the computer was switched off. It would change whatever accounts somebody copies there from
+    /// another computer, so they bring one along that takes its place.
+    /// </summary>
+    private void LeaveEmptyLog()
+    {
+        try
+        {
+            // The next server may be using it already.
+            new FileStream(_file + NewestChanges, FileMode.OpenOrCreate, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete).Dispose();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            _options.Log($"The accounts can't be copied over others: {error.Message}");
+        }
+    }
+
     private void CopyTo(SqliteConnection copy)
     {
         Execute(_database, "ATTACH ':memory:' AS copy");

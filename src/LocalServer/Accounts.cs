@@ -84,6 +84,7 @@ internal sealed partial class Accounts : IDisposable
         // The next server would write the same copy.
         Task.WhenAny(_copying).Wait();
         _database.Dispose();
+        LeaveEmptyLog();
     }
 
     public Account? Find(string id)

@@ -296,6 +296,34 @@ public sealed class AccountsTests : IDisposable
         Assert.True(_accounts.IsToken(later, token));
     }
 
+    /// <summary>Its log stays there.</summary>
+    [Fact]
+    public void Whoever_copies_his_accounts_over_those_of_a_killed_game_goes_on_with_his()
+    {
+        var other = Directory.CreateTempSubdirectory("pimm").FullName;
+        Copy();
+        Trade([], [Gold(7)]);
+        var gold = Assets.iGold;
+        _accounts.Dispose();
+        Copy();
+
+        _accounts = new Accounts(_options with { DataFolder = other });
+
+        Assert.Equal(gold, Assets.iGold);
+        _accounts.Dispose();
+        Directory.Delete(other, true);
+
+        void Copy()
+        {
+            foreach (var file in Directory.GetFiles(_options.DataFolder))
+            {
+                using var from = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+                using var to = File.Create(Path.Combine(other, Path.GetFileName(file)));
+                from.CopyTo(to);
+            }
+        }
+    }
+
     /// <summary>What proves who logs in lies in front of the record, so both are damaged together.</summary>
     [Fact]
     public async Task A_damaged_record_comes_from_the_copy_and_never_gets_into_it()

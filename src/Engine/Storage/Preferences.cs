@@ -33,6 +33,12 @@ public static class Preferences
 
     public static void Delete(string key) => Current.Value.Value.Set(key, null);
 
+    /// <summary>
+    /// Leaves an empty log beside the file at the end of the program. Whoever copies the folder over that of another computer would otherwise get
+    /// the settings, and the player, of a game that was killed there.
+    /// </summary>
+    public static void Close() => Current.Value.Value.Close();
+
     /// <summary>The keys that begin with something, in no order.</summary>
     public static List<string> FindKeys(string beginning) =>
         [.. Current.Value.Value.Values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
@@ -82,6 +88,24 @@ public static class Preferences
             }
 
             Write(key, value);
+        }
+
+        public void Close()
+        {
+            if (_file is null)
+            {
+                return;
+            }
+
+            SqliteConnection.ClearAllPools();
+            try
+            {
+                File.Open(_file + "-wal", FileMode.OpenOrCreate).Dispose();
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                WarnOf(exception);
+            }
         }
 
         private void Write(string key, object? value) => Try(connection =>

@@ -36,6 +36,30 @@ public sealed class StorageTests : HostTest
         NoFaults();
     }
 
+    /// <summary>Its log stays there.</summary>
+    [Fact]
+    public void Settings_that_are_copied_over_those_of_a_killed_game_take_their_place()
+    {
+        var other = Directory.CreateDirectory(Path.Combine(_folder, "other")).FullName;
+        Preferences.Set("player", "Olga");
+        Copy();
+        Preferences.Set("player", "Rosie");
+        Preferences.Close();
+        Copy();
+
+        Statics.Reset();
+        Folders.Data = other;
+        Assert.Equal("Rosie", Preferences.GetString("player"));
+
+        void Copy()
+        {
+            foreach (var file in Directory.GetFiles(_folder))
+            {
+                File.Copy(file, Path.Combine(other, Path.GetFileName(file)), overwrite: true);
+            }
+        }
+    }
+
     [Fact]
     public void A_folder_that_cant_be_written_is_one_line_in_the_log()
     {
