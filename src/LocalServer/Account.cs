@@ -3,9 +3,12 @@ using ProtoBuf;
 
 namespace Pimm.LocalServer;
 
-/// <summary>All that the server keeps of a player. Read it freely; only <see cref="Accounts.Change"/> changes it.</summary>
+/// <summary>
+/// All that the server keeps of a player. Read it freely; only <see cref="Accounts.Change"/> changes it. What a newer version has added
+/// stays in it: whoever takes his folder from one computer to another may have an older one there.
+/// </summary>
 [ProtoContract]
-internal sealed class Account
+internal sealed class Account : Extensible
 {
     /// <summary>Years of them. Nobody puts the clock back so far.</summary>
     private const int MostPeriods = 1500;

@@ -1,6 +1,7 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
+using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;
 
@@ -68,6 +69,16 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(gold, Assets.iGold);
         Reopen();
         Assert.Equal(gold, Assets.iGold);
+    }
+
+    [Fact]
+    public void What_a_newer_version_has_added_stays_when_an_older_one_plays()
+    {
+        const int Added = 9999;
+        _accounts.Change(_id, account => Extensible.AppendValue(account, Added, 7));
+        Trade([], [Gold(1)]);
+        Reopen();
+        Assert.Equal(7, Extensible.GetValue<int>(_accounts.Find(_id)!, Added));
     }
 
     [Fact]

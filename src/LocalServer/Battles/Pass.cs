@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>How a player has won a level.</summary>
 [ProtoContract]
-internal sealed class Pass
+internal sealed class Pass : Extensible
 {
     [ProtoMember(1)] public int Level { get; set; }
 

@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>What the server keeps of a player's island. Ground and clouds are the same for all, so the tables have them.</summary>
 [ProtoContract]
-internal sealed class Island
+internal sealed class Island : Extensible
 {
     /// <summary>No ground needs more. Neighbours have healed all of theirs.</summary>
     public const int MostHealth = 999;
