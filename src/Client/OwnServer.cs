@@ -14,9 +14,10 @@ namespace Pimm.Client;
 internal static class OwnServer
 {
     /// <summary>Starts it for the game, or finds a running one and takes over when that ends, at the address where everybody looks for it.</summary>
-    public static (IAsyncDisposable Server, Uri Address) StartForGame(string dataFolder, bool isSeasoned)
+    /// <param name="ownerKey">Lets the game into its player's account without a token.</param>
+    public static (IAsyncDisposable Server, Uri Address) StartForGame(string dataFolder, bool isSeasoned, string ownerKey)
     {
-        var options = OptionsFor(dataFolder, isSeasoned);
+        var options = OptionsFor(dataFolder, isSeasoned) with { OwnerKey = ownerKey };
         try
         {
             var server = Server.Start(options);

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Net.Sockets;
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Text;
 using Pimm.Client;
 using Pimm.Engine;
@@ -146,7 +147,8 @@ int WithServer(string data, Func<int> play)
 {
     Folders.Data ??= data;
     Launch.ConfigAddress = options.Config;
-    var server = options.Config is null ? Task.Run(() => OwnServer.StartForGame(data, options.Seasoned || options.Gallery)) : null;
+    var ownerKey = Launch.OwnerKey = RandomNumberGenerator.GetHexString(64);
+    var server = options.Config is null ? Task.Run(() => OwnServer.StartForGame(data, options.Seasoned || options.Gallery, ownerKey)) : null;
     Launch.ServerStart = FindServer();
     try
     {

@@ -28,6 +28,12 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>The guides that new players have been through already, a bit each.</summary>
     public int KnownGuides { get; init; }
 
+    /// <summary>
+    /// Opens each account, as its token does, for the program that has started the server: whoever has the accounts' file may have lost what
+    /// belongs to it. Null for nobody.
+    /// </summary>
+    public string? OwnerKey { get; init; }
+
     /// <summary>Takes lines for the log. May be called from several threads.</summary>
     public Action<string> Log { get; init; } = _ => { };
 

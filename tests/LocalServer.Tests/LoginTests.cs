@@ -68,6 +68,18 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task Whoever_has_started_the_server_needs_no_token()
+    {
+        await using var server = new TestServer(options: options => options with { OwnerKey = "key" });
+        using var first = server.Connect();
+        first.Login();
+        using var owner = server.Connect();
+        Assert.Equal((0, first.Account), (owner.Login(first.Account, "key").iResult, owner.Account));
+        using var guest = server.Connect();
+        Assert.Equal(1, guest.Login(first.Account).iResult);
+    }
+
+    [Fact]
     public void Only_the_token_of_the_first_login_opens_an_account()
     {
         using var first = _server.Connect();

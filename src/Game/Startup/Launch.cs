@@ -13,6 +13,8 @@ public static class Launch
 
     private static readonly Static<string?> Own = new(() => null);
 
+    private static readonly Static<string> Key = new(() => "");
+
     private static readonly Static<string?> Room = new(() => null);
 
     /// <summary>The start-up configuration of the server to play on.</summary>
@@ -34,6 +36,13 @@ public static class Launch
     {
         get => Own.Value;
         set => Own.Value = value;
+    }
+
+    /// <summary>Stands for a lost token at the server that this program has started.</summary>
+    public static string OwnerKey
+    {
+        get => Key.Value;
+        set => Key.Value = value;
     }
 
     /// <summary>Where the first login leads, as <see cref="LoginManager.HandleOpenURL"/> takes it; null for the hall.</summary>

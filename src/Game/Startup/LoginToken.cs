@@ -13,7 +13,8 @@ internal static class LoginToken
             Keep(userUUID, token);
         }
 
-        return token;
+        // It may have stayed behind in the keyring or on the way from another computer, but the accounts are here.
+        return token.Length > 0 || userUUID.Length == 0 || AccountsOfServer.IsVisit ? token : Launch.OwnerKey;
     }
 
     public static void Keep(string userUUID, string token) => Secrets.KeepWithData(Name(userUUID), token);

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Features;
@@ -70,7 +72,7 @@ internal sealed class Login(Services services)
 
             account = services.Accounts.Create(out token);
         }
-        else if (!services.Accounts.IsToken(account.Id, login.strToken))
+        else if (!services.Accounts.IsToken(account.Id, login.strToken) && !IsOwner(login.strToken))
         {
             return Refused();
         }
@@ -154,6 +156,9 @@ internal sealed class Login(Services services)
             connection.Send(new() { iCmd = GAMECMD.CMD_NOTIFY, scNotify = new() { strMessage = line } });
         }
     }
+
+    private bool IsOwner(string token) => services.Options.OwnerKey is { Length: > 0 } key
+        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(token));
 
     private void Return(Account account)
     {
