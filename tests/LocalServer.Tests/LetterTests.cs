@@ -55,6 +55,19 @@ public sealed class LetterTests
     }
 
     [Fact]
+    public async Task A_clock_that_was_far_behind_makes_no_letter_old()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        server.Time.Ahead -= TimeSpan.FromDays(60);
+        client.Assets();
+
+        server.Time.Ahead += TimeSpan.FromDays(60);
+        Assert.Equal(2, List(client).Count);
+    }
+
+    [Fact]
     public void A_full_box_loses_old_letters_and_gifts_last()
     {
         var account = new Account();

@@ -66,8 +66,8 @@ public sealed class MailUnit : Extensible
     /// <summary>Row of the mail table; for 1000 the parameters carry title and text.</summary>
     [ProtoMember(2, IsRequired = true)] public int iMailId { get; set; }
     [ProtoMember(3, IsRequired = true)] public bool bHaveRead { get; set; }
-    /// <summary>Seconds since 1970.</summary>
-    [ProtoMember(4, IsRequired = true), Past] public long iSendSec { get; set; }
+    /// <summary>Seconds since 1970. What a clock that was ahead has left here harms nobody, and one that is years behind must not make letters old.</summary>
+    [ProtoMember(4, IsRequired = true)] public long iSendSec { get; set; }
     [ProtoMember(5)] public List<mailParam> paramList { get; } = [];
     /// <summary>Seconds until the mail expires.</summary>
     [ProtoMember(6, IsRequired = true)] public int iRemaindSec { get; set; }
