@@ -64,6 +64,9 @@ public sealed partial class GameTool
     public static string Shorten(string name, int longest, int kept) =>
         new StringInfo(name) is var letters && letters.LengthInTextElements > longest ? letters.SubstringByTextElements(0, kept) : name;
 
+    /// <summary>For children, and for whoever learns the language: ten letters a second. A Chinese sign takes as long as three, which are its bytes.</summary>
+    public static float SecondsToRead(string text) => Encoding.UTF8.GetByteCount(text) / 10f;
+
     public int GetHourBySecond(int iSecond) => iSecond / Hour;
 
     /// <summary>Days and hours, at least one hour.</summary>

@@ -36,6 +36,32 @@ public sealed class TipTests : ContentTest
     }
 
     [Fact]
+    public void A_long_text_stays_until_slow_readers_are_through_and_others_go_on()
+    {
+        const string Long = "Heal the ground and open new areas. There is room behind the clouds.";
+        SampleTipsSgl.GetInstance().Open(Long);
+        Host.Frames(6 * Second);
+        Assert.True(SampleTipsSgl.HasInstance());
+        Host.Frames(Second);
+        Assert.False(SampleTipsSgl.HasInstance());
+
+        SampleTipsSgl.GetInstance().Open(Long);
+        Host.Frames(2 * Second);
+        Touch();
+        Assert.True(SampleTipsSgl.HasInstance());
+        Host.Frames(Second);
+        Touch();
+        Assert.False(SampleTipsSgl.HasInstance());
+
+        void Touch()
+        {
+            Devices.Press(Vector2.One);
+            Host.Frames(2);
+            Devices.Release(Vector2.One);
+        }
+    }
+
+    [Fact]
     public void News_from_the_island_are_told_where_one_sees_it()
     {
         var island = new SceneObject("Island").Add<IslandNews>();

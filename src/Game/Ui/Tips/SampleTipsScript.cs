@@ -1,3 +1,4 @@
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Ui;
@@ -14,6 +15,9 @@ public sealed class SampleTipsScript : Component
     public Sprite? mIcon;
     public Motion? mAnimator;
 
+    /// <summary>From then on, whoever touches something has read the text and looks for what is behind it.</summary>
+    private double _mayGo;
+
     /// <summary>True until the time of the last text has run out.</summary>
     [NotAValue]
     public bool mIsShow { get; private set; }
@@ -23,6 +27,8 @@ public sealed class SampleTipsScript : Component
         CancelAll();
         mIsShow = true;
         SetContext(strContext, enType, strSubtitle);
+        _mayGo = Clock.RealNow + fTime;
+        fTime = Math.Max(fTime, GameTool.SecondsToRead(strContext + strSubtitle));
 
         // Not a routine, which would end if the screen around the tip were covered, and no tip would ever come again.
         After(fTime, Close, realTime: true);
@@ -52,6 +58,14 @@ public sealed class SampleTipsScript : Component
 
     /// <summary>The player has asked again and gets an answer that can be seen.</summary>
     public void Nudge() => mAnimator.IfExists()?.Play("Nudge");
+
+    protected override void EachFrame()
+    {
+        if (mIsShow && Pointer.WasPressed && Clock.RealNow >= _mayGo)
+        {
+            Close();
+        }
+    }
 
     private void Close()
     {
