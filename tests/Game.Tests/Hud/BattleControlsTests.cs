@@ -159,6 +159,10 @@ public sealed class BattleControlsTests : SignsTest
         var bubble = World.First<InfoShowScript>()!;
         Assert.Equal("Auto", bubble.mLabelTitle!.Text);
         Assert.InRange(Interface.ToScreen(bubble.mRootObj!.Position).X, Screen.Width * 0.7f, Screen.Width);
+
+        // Nobody reads it in less.
+        Host.Frames(3 * Clock.FramesPerSecond);
+        Assert.True(InfoShowSgl.HasInstance());
     }
 
     [Theory]

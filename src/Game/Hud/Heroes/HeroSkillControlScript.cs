@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;
 
@@ -188,13 +189,9 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     {
         if (beside.Exists())
         {
+            var words = $"{name.IfExists()?.Text}\n{LocManager.GetInstance().GetText(text)}";
             InfoShowSgl.GetInstance().Open(
-                $"{name.IfExists()?.Text}\n{LocManager.GetInstance().GetText(text)}",
-                beside.Object.Position + AboveSwitch,
-                beside.Depth,
-                1,
-                1,
-                BubbleSeconds);
+                words, beside.Object.Position + AboveSwitch, beside.Depth, 1, 1, Math.Max(BubbleSeconds, GameTool.SecondsToRead(words)));
         }
     }
 }
