@@ -67,6 +67,26 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void Who_fights_before_the_first_merge_is_still_shown_how_it_is_done()
+    {
+        Arrive(knownGuides: 0);
+        HearWelcome();
+        Play("""
+            wait Goal
+            click at 748,34
+            click Sources/FunctionItem
+            click BtnFight
+            wait TeamToPrepare
+            wait 0.5
+            click BtnStart
+            wait DraskResult
+            click BtnHome
+            wait Goal
+            """);
+        Assert.True(GuideManager.IsRunning(GuideComposeHero));
+    }
+
+    [Fact]
     public void A_lesson_of_taps_can_be_the_first_after_a_new_start()
     {
         const int UntilTreatment = (1 << (int)GuideTreatmentLand1) - 1;

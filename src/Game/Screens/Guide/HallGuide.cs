@@ -33,7 +33,9 @@ public sealed partial class HallGuide : Component
 
     /// <summary>When the player has last come to the island.</summary>
     private double _begin;
-    private (enGuide Guide, int Step) _now;
+
+    /// <summary>What it was told last; at first nothing, although a guide may run already.</summary>
+    private (enGuide Guide, int Step) _now = (enGuide.GuideMax, 0);
     private bool _isShown;
 
     /// <summary>Something of the hall or the island is out of the player's reach.</summary>
