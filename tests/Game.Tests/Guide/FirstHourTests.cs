@@ -273,6 +273,24 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void Who_leaves_while_the_view_is_on_its_way_finds_the_finger_on_its_target()
+    {
+        var guides = GuideManager.GetInstance();
+        Arrive((1 << (int)GuideBattle2) - 1);
+        Until(() => GuideManager.IsRunning(GuideBattle2, 2) && guides.IsPending(guides.DoStep));
+        Play("""
+            click at 748,34
+            click Uses/FunctionItem
+            wait 1
+            key Escape
+            wait Fingertip
+            wait 0.5
+            click at Fingertip
+            wait TeamToPrepare
+            """);
+    }
+
+    [Fact]
     public void A_line_that_breaks_in_the_first_line_up_leaves_the_player_free_to_go_on()
     {
         Arrive(knownGuides: 0);

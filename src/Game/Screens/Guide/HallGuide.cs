@@ -191,10 +191,15 @@ public sealed partial class HallGuide : Component
         {
             Show(guide, step);
         }
-        else if (step == 1)
+        else
         {
-            // After a new login a guide begins anew, and its finger may still be there.
-            PutAway();
+            // Whoever has left while the view was on its way finds it anywhere.
+            _lookedAt = null;
+            if (step == 1)
+            {
+                // After a new login a guide begins anew, and its finger may still be there.
+                PutAway();
+            }
         }
     }
 
