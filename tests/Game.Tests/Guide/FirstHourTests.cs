@@ -439,6 +439,11 @@ public sealed class FirstHourTests : JourneyTest
             wait 1.2
             click Anywhere
             wait Fingertip
+            click Season
+            wait SeasonRewardView
+            wait no Fingertip
+            key Escape
+            wait Fingertip
             wait 0.7
             click at Fingertip
             wait {screen}

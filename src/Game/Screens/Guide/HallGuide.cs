@@ -8,6 +8,7 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Guide;
@@ -65,7 +66,7 @@ public sealed partial class HallGuide : Component
 
     /// <summary>Nothing lies over the island, not even things to build, or a hero who greets the player or is about to.</summary>
     internal bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
-        && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
+        && !DraskSeasonRewardViewSgl.HasInstance() && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     /// <summary>
     /// The player has nothing in hand, no box lies over the island either, and no guide points at something. Only its first step leaves
