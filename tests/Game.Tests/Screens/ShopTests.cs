@@ -110,7 +110,7 @@ public sealed class ShopTests : IslandJourney
         Play("""
             click TabGoods
             click Token
-            expect MessageBox "lasts 21 more days"
+            expect MessageBox "Days left in the season: 21."
             click "Buy"
             """);
         Until(() => profile.mTokenChestEnable);
