@@ -2,7 +2,10 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Testing;
 
-/// <summary>Finds what nobody can read or reach in the window as it is: letters that have become too small, texts, windows and buttons beyond its edges.</summary>
+/// <summary>
+/// Finds what nobody can read or reach in the window as it is: letters that have become too small, broken words, texts, windows and buttons
+/// beyond its edges.
+/// </summary>
 public static class Misfits
 {
     /// <summary>Pixels; smaller letters aren't read, but guessed.</summary>
@@ -42,6 +45,11 @@ public static class Misfits
                 if (MathF.Round(size, 1) < SmallestLetters)
                 {
                     yield return (node.Object, FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} pixels"));
+                }
+
+                if (label.Tags && label.BreaksWord)
+                {
+                    yield return (node.Object, $"{node.Object.Path}: \"{text}\" breaks a word");
                 }
 
                 if (Beyond(node, low, high) is { } edge)

@@ -25,6 +25,9 @@ internal sealed class TextLayout
     /// <summary>The width of the longest line.</summary>
     public float Width { get; private set; }
 
+    /// <summary>A word stands in two lines, as there was no room for it in one.</summary>
+    public bool BreaksWord => _lines.Skip(1).Any(line => line.First < _signs.Count && _signs[line.First - 1].Letter != '\n' && !MayBreakBefore(line.First));
+
     public string Link(int number) => _links[number - 1];
 
     public void Read(string text, bool tags, FontWeight weight)

@@ -192,6 +192,8 @@ public sealed class Label : Widget, IShowsTexts
         }
     }
 
+    internal bool BreaksWord => Layout(Extent.X).BreaksWord;
+
     private float LineHeight => _size + LineSpacing;
 
     /// <summary>The T of the link [url=T] at a point of the world; null when there is none.</summary>

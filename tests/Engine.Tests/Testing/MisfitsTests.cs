@@ -18,6 +18,15 @@ public class MisfitsTests : InterfaceTest
         Assert.NotNull(World.Find("Passing"));
     }
 
+    [Fact]
+    public void Words_are_found_that_stand_in_two_lines_but_not_those_of_players()
+    {
+        Open("<Label name='Tab' wrap='true' width='90' size='20' text='New equipment'/>");
+        Open("<Label wrap='true' width='90' size='20' tags='false' text='Aaaaaaaaaaaaaargh'/>");
+        Open("<Label wrap='true' width='90' size='20' text='装备装备装备装备 New tanks'/>");
+        Assert.Equal(["UIRootCache/Tab: \"New equipment\" breaks a word"], Misfits.Find(Host));
+    }
+
     private static SceneObject AddSmall(string name, SceneObject root)
     {
         var label = new SceneObject(name, root).Add<Label>();
