@@ -128,8 +128,7 @@ switch (args)
         break;
 
     case ["screens", ..]:
-        ScreenTour.Run(
-            args.Contains("pictures"), args.Contains("quick"), args.Skip(1).FirstOrDefault(static word => word is not ("pictures" or "quick")) ?? "");
+        ScreenTour.Run(args.Contains("pictures"), args.Contains("quick"), [.. args.Skip(1).Except(["pictures", "quick"])]);
         break;
 
     case ["long", ..]:

@@ -2,8 +2,10 @@ using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Packer;
+using Pimm.Shared.Tables;
 using Raylib_cs;
 
 namespace Pimm.Benchmarks.Pictures;
@@ -18,13 +20,19 @@ internal static class ScreenTour
 
     public static readonly (int Width, int Height)[] Windows = [(Screen.SmallestWidth, Screen.SmallestHeight), (1136, 640), (1024, 768), (2400, 900)];
 
-    private static readonly enLocalization[] Languages = [enLocalization.KEY_EN, enLocalization.KEY_SP, enLocalization.KEY_PT, enLocalization.KEY_CN];
-
-    /// <param name="isQuick">Only English, in a window of the usual size.</param>
-    /// <param name="names">What the entries' names contain, divided by commas.</param>
-    public static void Run(bool withPictures, bool isQuick, string names)
+    /// <param name="isQuick">Only English, unless languages are named, in a window of the usual size.</param>
+    /// <param name="words">Languages, and what the entries' names contain, divided by commas.</param>
+    public static void Run(bool withPictures, bool isQuick, IReadOnlyList<string> words)
     {
-        PictureCosts.OpenContent().Dispose();
+        List<LocalizationItem> languages;
+        using (PictureCosts.OpenContent())
+        {
+            languages = [.. GameRes.Tables.Rows<LocalizationItem>().Values];
+        }
+
+        var named = languages.FindAll(language => words.Contains(language.mLanguage));
+        var names = words.Except(named.Select(static language => language.mLanguage)).FirstOrDefault() ?? "";
+        languages = named.Count > 0 ? named : isQuick ? languages.FindAll(static language => language.mID == (int)enLocalization.KEY_EN) : languages;
         var folder = Repository.Find()!.FullPath("artifacts/screens");
         var wanted = names.Split(',');
         var entries = GalleryList.Screens.Where(name => wanted.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
@@ -33,13 +41,13 @@ internal static class ScreenTour
         var found = 0;
         foreach (var entry in entries)
         {
-            foreach (var language in isQuick ? Languages[..1] : Languages)
+            foreach (var language in languages)
             {
                 using var host = new Host();
                 Log.ConsoleLevel = LogLevel.Error;
                 Folders.Package = Repository.Find()!.Packed;
                 Bundle.OpenAll(Folders.Package);
-                LocManager.GetInstance().SetLanguage(language);
+                LocManager.GetInstance().SetLanguage((enLocalization)language.mID);
                 GalleryList.Open(host, entry);
                 host.Frames(FramesToOpen);
                 foreach (var (width, height) in isQuick ? [(1136, 640)] : Windows)
@@ -49,7 +57,7 @@ internal static class ScreenTour
                     foreach (var misfit in Misfits.Find(host))
                     {
                         found++;
-                        Console.WriteLine($"{entry} {language} {width}x{height}: {misfit}");
+                        Console.WriteLine($"{entry} {language.mLanguage} {width}x{height}: {misfit}");
                     }
 
                     if (painter is not null)
@@ -57,7 +65,7 @@ internal static class ScreenTour
                         using var target = Target.ForColors(width, height);
                         painter.Draw(1, Settings.Of(Quality.Middle), width, height, target);
                         Rlgl.DisableFramebuffer();
-                        Png.Write(Path.Combine(folder, $"{entry.Replace('/', '-')}-{language}-{width}x{height}.png"), target.Read(), width, height);
+                        Png.Write(Path.Combine(folder, $"{entry.Replace('/', '-')}-{language.mLanguage}-{width}x{height}.png"), target.Read(), width, height);
                     }
                 }
             }
