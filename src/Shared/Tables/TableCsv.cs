@@ -97,6 +97,10 @@ internal sealed class TableCsv
         {
             mReport(line, $"{cells.Length} cells, but {mColumns.Count} columns");
         }
+        else if (cells.Any(static cell => cell.Contains('\uFFFD')))
+        {
+            mReport(line, "has letters that aren't saved as UTF-8");
+        }
         else if (cells is not [""])
         {
             try

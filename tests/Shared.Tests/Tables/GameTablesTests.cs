@@ -47,6 +47,7 @@ public class GameTablesTests
     [InlineData("mID,mName\n1,a,b\n", ":2:", "3 cells")]
     [InlineData("mID,mHp\n1,2\n1..3,{mId * 2}\n", ":3:", "mId")]
     [InlineData("mID,mHp\n3..1,2\n", ":2:", "3..1")]
+    [InlineData("mID,mName\n1,Ca\uFFFDon\n", ":2:", "UTF-8")]
     public void Mistakes_are_reported_with_file_and_line(string csv, string line, string what)
     {
         var error = Assert.Throws<FormatException>(() => TableInfo.All["Tank"].Pack(csv, "Tank.csv"));
