@@ -65,6 +65,7 @@ internal sealed class RoomSeatsCardsEntry : RoomSeatsEntry
     protected override int Map => BattleKinds.CardMap;
 }
 
+/// <summary>Two more friends are invited.</summary>
 internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
 {
     protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Team;
@@ -75,6 +76,9 @@ internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
     {
         base.Fill(shown);
         Come(Member(3, "Mr Hollow", 26, RoomSide.enRoomSide_Blue));
+        var places = new CMD_ROOM_OTHERJOIN_SC();
+        places.szAsked.AddRange(["RustyMoose", "GrumpySnail"]);
+        Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = places });
     }
 }
 
