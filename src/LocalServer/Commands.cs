@@ -20,8 +20,7 @@ internal sealed class Commands
         var methods =
             from type in typeof(Commands).Assembly.GetTypes()
             from method in type.GetMethods()
-            let answers = method.GetCustomAttribute<AnswersAttribute>()
-            where answers != null
+            from answers in method.GetCustomAttributes<AnswersAttribute>()
             group (method, answers) by type;
         foreach (var feature in methods)
         {

@@ -145,21 +145,16 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     }
 
     /// <summary>Passes on what a player wants in a battle.</summary>
-    /// <returns>False for somebody who is in none.</returns>
-    public bool Pass(Connection connection, CSMessage request)
+    public void Pass(Connection connection, CSMessage request)
     {
-        if (Find(connection) is not var (running, seat))
+        if (Find(connection) is var (running, seat))
         {
-            if (request.iCmd == GAMECMD.CMD_SCENE_LOADFINISH)
-            {
-                TellLoaded(connection, request);
-            }
-
-            return false;
+            running.Ask(seat, Bytes(request));
         }
-
-        running.Ask(seat, Bytes(request));
-        return true;
+        else if (request.iCmd == GAMECMD.CMD_SCENE_LOADFINISH)
+        {
+            TellLoaded(connection, request);
+        }
     }
 
     /// <summary>The player wants to know how it ends, and nothing else.</summary>

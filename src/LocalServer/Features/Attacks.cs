@@ -38,32 +38,21 @@ internal sealed class Attacks(Services services)
         return new() { scQueryArenaList = reply };
     }
 
+    /// <summary>Matters of the battle alone.</summary>
     [Answers(GAMECMD.CMD_SCENE_LOADFINISH)]
-    public SCMessage? Load(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_EMOTION)]
-    public SCMessage? ShowEmotion(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_USE_SKILL)]
-    public SCMessage? UseSkill(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_USE_COMMANDER_TANK)]
-    public SCMessage? PlayCard(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_USE_TMPSKILL)]
-    public SCMessage? UsePickedSkill(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_CHANGE_TANK_IN_BATTLE)]
-    public SCMessage? ChangeHero(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE)]
-    public SCMessage? AskForUpgrades(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_PROP_UPGRADE_CHOOSE)]
-    public SCMessage? TakeUpgrade(Connection connection, CSMessage request) => Pass(connection, request);
-
     [Answers(GAMECMD.CMD_FIGHT_COMMAND)]
-    public SCMessage? Command(Connection connection, CSMessage request) => Pass(connection, request);
+    public SCMessage? Pass(Connection connection, CSMessage request)
+    {
+        services.Hosts.Pass(connection, request);
+        return null;
+    }
 
     /// <summary>
     /// An attack can be skipped, and speed and automatic skills are no choice there. Among friends nobody decides about the time of others,
@@ -134,11 +123,5 @@ internal sealed class Attacks(Services services)
             connection.Send(new() { iCmd = GAMECMD.CMD_SEASON_FINISH, scSeasonFinish = end });
             services.Accounts.Change(connection.AccountId, account => account.SeasonEnd = null);
         }
-    }
-
-    private SCMessage? Pass(Connection connection, CSMessage request)
-    {
-        services.Hosts.Pass(connection, request);
-        return null;
     }
 }
