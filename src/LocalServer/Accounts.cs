@@ -353,7 +353,8 @@ internal sealed partial class Accounts : IDisposable
         Execute(_database, sql, values);
     }
 
-    private static byte[] Serialize<T>(T record)
+    /// <summary>A record as it is stored.</summary>
+    public static byte[] Serialize<T>(T record)
     {
         using var data = new MemoryStream();
         Serializer.Serialize(data, record);

@@ -163,12 +163,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <exception cref="ArgumentOutOfRangeException">The message is too long for a frame.</exception>
     public void Send(SCMessage message)
     {
-        using var frame = new MemoryStream();
-        frame.SetLength(Frame.HeaderSize);
-        frame.Position = Frame.HeaderSize;
-        MessageCodec.Write(frame, message);
-        var bytes = frame.ToArray();
-        Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
+        var frame = MessageCodec.ToFrame(message);
         if (Outbox is { IsHeld: true } outbox)
         {
             if (_held.Count == 0)
@@ -176,11 +171,11 @@ internal sealed class Connection(Socket socket, Action<string> log)
                 outbox.Add(this);
             }
 
-            _held.Add(bytes);
+            _held.Add(frame);
         }
         else
         {
-            SendFrames(bytes);
+            SendFrames(frame);
         }
     }
 

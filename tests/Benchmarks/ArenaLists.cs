@@ -62,9 +62,7 @@ internal static class ArenaLists
             var begin = Stopwatch.GetTimestamp();
             var reply = player.Ask(question);
             times.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
-            using var bytes = new MemoryStream();
-            MessageCodec.Write(bytes, reply);
-            size = bytes.Length;
+            size = MessageCodec.ToBytes(reply).Length;
         }
 
         Console.WriteLine($"{name}: first {times[0]:0.0} ms, then {times.Skip(1).Order().ElementAt(Questions / 2):0.0} ms, {size / 1024.0:0.0} KB");

@@ -41,9 +41,7 @@ public class AssetsBenchmarks
         _host.Frame();
         GameManager.GetInstance().CreateActorFromNet("me");
 
-        var stream = new MemoryStream();
-        MessageCodec.Write(stream, new SCMessage { iCmd = GAMECMD.CMD_QUERY_ASSETS, scQueryAssets = new() { assets = MakeAssets() } });
-        _reply = stream.ToArray();
+        _reply = MessageCodec.ToBytes(new SCMessage { iCmd = GAMECMD.CMD_QUERY_ASSETS, scQueryAssets = new() { assets = MakeAssets() } });
     }
 
     [GlobalCleanup]

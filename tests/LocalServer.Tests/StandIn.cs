@@ -42,15 +42,7 @@ internal sealed class StandIn
         }
     }
 
-    public void Tell(SCMessage message, int player = 1)
-    {
-        using var frame = new MemoryStream();
-        frame.Write(stackalloc byte[Frame.HeaderSize]);
-        MessageCodec.Write(frame, message);
-        var bytes = frame.ToArray();
-        Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-        Say(BattleWord.Frames, bytes, player);
-    }
+    public void Tell(SCMessage message, int player = 1) => Say(BattleWord.Frames, MessageCodec.ToFrame(message), player);
 
     public void Report(int blue = 0, int red = 0)
     {
@@ -60,12 +52,7 @@ internal sealed class StandIn
         Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
     }
 
-    public void Report(CSMessage report)
-    {
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, report);
-        Say(BattleWord.Report, bytes.ToArray());
-    }
+    public void Report(CSMessage report) => Say(BattleWord.Report, MessageCodec.ToBytes(report));
 
     public void End()
     {

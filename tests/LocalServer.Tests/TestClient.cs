@@ -90,7 +90,7 @@ public sealed class TestClient : IDisposable
     /// <summary>All leave at once, and arrive even if the client is gone right afterwards.</summary>
     public void SendAll(IEnumerable<CSMessage> requests)
     {
-        Socket.Send([.. requests.SelectMany(FrameOf)]);
+        Socket.Send([.. requests.SelectMany(MessageCodec.ToFrame)]);
     }
 
     public SCMessage Receive()
@@ -147,14 +147,5 @@ public sealed class TestClient : IDisposable
             read += count > 0 ? count : throw new EndOfStreamException("The server ended the connection");
             Received += count;
         }
-    }
-
-    private static byte[] FrameOf(CSMessage request)
-    {
-        using var frame = new MemoryStream();
-        frame.Write(stackalloc byte[Frame.HeaderSize]);
-        MessageCodec.Write(frame, request);
-        Frame.WriteHeader(frame.GetBuffer(), (int)frame.Length - Frame.HeaderSize);
-        return frame.ToArray();
     }
 }

@@ -15,9 +15,7 @@ public static class BattleReport
         result.strGameUUID = CurrentGame.Now.mGameUUID;
         if (result.strGameUUID.Length > 0)
         {
-            using var bytes = new MemoryStream();
-            MessageCodec.Write(bytes, result);
-            Preferences.Set(Key, Convert.ToBase64String(bytes.ToArray()));
+            Preferences.Set(Key, Convert.ToBase64String(MessageCodec.ToBytes(result)));
         }
 
         Tell(result);

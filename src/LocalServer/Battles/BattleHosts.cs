@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Threading.Channels;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
+using static Pimm.Shared.Protocol.MessageCodec;
 
 namespace Pimm.LocalServer;
 
@@ -53,7 +54,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         var running = new Running(battle, AddressOf(battle.Seats[0].Account));
         _running.Add(running);
-        running.Tell(BattleWord.Create, Bytes(order));
+        running.Tell(BattleWord.Create, ToBytes(order));
         if (!battle.IsShow && !battle.Seats.Any(seat => seat.Viewer is not null))
         {
             running.Tell(BattleWord.Hurry, []);
@@ -105,7 +106,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             if (running.Watchers.ContainsKey(number))
             {
-                running.Tell(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = player }), number);
+                running.Tell(BattleWord.Watch, ToBytes(new stGamePlayer { strUUID = player }), number);
             }
         });
         return 0;
@@ -149,7 +150,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         if (Find(connection) is var (running, seat))
         {
-            running.Ask(seat, Bytes(request));
+            running.Ask(seat, ToBytes(request));
         }
         else if (request.iCmd == GAMECMD.CMD_SCENE_LOADFINISH)
         {
@@ -179,12 +180,12 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         if (running.Battle.GiveUp(seat))
         {
             running.IsGivenUp = true;
-            running.Tell(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
+            running.Tell(BattleWord.Notice, ToBytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
         }
         else
         {
             // The battle says what he has done, and goes on.
-            running.Ask(seat, Bytes(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }));
+            running.Ask(seat, ToBytes(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }));
             if (running.IsDeserted)
             {
                 running.Desert();
@@ -238,7 +239,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             // What is on its way for the old connection would only confuse the new one.
             seat.Number += running.Battle.Seats.Count;
             seat.Viewer = connection;
-            running.Tell(BattleWord.Join, Bytes(new stGamePlayer
+            running.Tell(BattleWord.Join, ToBytes(new stGamePlayer
             {
                 strUUID = seat.Account, strRs = Fighters.OwnServer, conid = seat.Number, iVersion = connection.ClientVersion, iSide = seat.Side,
             }));
@@ -264,13 +265,6 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
     private bool IsGreedy(string address) =>
         address.Length > 0 && _running.Count(running => !running.IsCutShort && running.Address == address) >= Environment.ProcessorCount * MostOnACore / 2;
-
-    private static byte[] Bytes<T>(T message)
-    {
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, message);
-        return bytes.ToArray();
-    }
 
     private static void Leave(Running running, Seat seat)
     {
@@ -298,11 +292,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 if (running.Battle.IsShow)
                 {
                     // The neighbour has no client, and waits for none.
-                    running.Ask(watcher.Player, Bytes(request));
-                    running.Ask(watcher.Player, Bytes(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } }));
+                    running.Ask(watcher.Player, ToBytes(request));
+                    running.Ask(watcher.Player, ToBytes(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } }));
                 }
 
-                running.Tell(BattleWord.Request, Bytes(request), number);
+                running.Tell(BattleWord.Request, ToBytes(request), number);
             }
         }
     }
@@ -403,7 +397,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     break;
 
                 case BattleWord.Report:
-                    await services.InTurn(null, () => Take(running, MessageCodec.Read<CSMessage>(line.Body)));
+                    await services.InTurn(null, () => Take(running, Read<CSMessage>(line.Body)));
                     break;
 
                 case BattleWord.Recording:

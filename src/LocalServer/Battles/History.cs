@@ -17,11 +17,9 @@ internal sealed class History(Accounts accounts)
     /// <param name="isNews">The player wasn't there, and is to be told.</param>
     public void Add(string account, stBattleHistoryInfo battle, bool isNews)
     {
-        using var data = new MemoryStream();
-        Serializer.Serialize(data, battle);
         accounts.Write(
             "INSERT INTO battles (account, game, news, data) VALUES ($account, $game, $news, $data)",
-            ("$account", account), ("$game", battle.strGameUUID), ("$news", isNews ? 1 : 0), ("$data", data.ToArray()));
+            ("$account", account), ("$game", battle.strGameUUID), ("$news", isNews ? 1 : 0), ("$data", Accounts.Serialize(battle)));
         accounts.Write(
             "DELETE FROM battles WHERE account = $account "
             + "AND rowid NOT IN (SELECT rowid FROM battles WHERE account = $account ORDER BY rowid DESC LIMIT $longest)",
@@ -50,9 +48,7 @@ internal sealed class History(Accounts accounts)
         foreach (var battle in Of(account))
         {
             battle.iBattleLastTime = (uint)Math.Max(now - battle.iBattleBeginTime, 0);
-            using var bytes = new MemoryStream();
-            MessageCodec.Write(bytes, battle);
-            left -= (int)bytes.Length + 4;
+            left -= MessageCodec.ToBytes(battle).Length + 4;
             if (left < 0)
             {
                 break;

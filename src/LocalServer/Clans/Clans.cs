@@ -132,14 +132,9 @@ internal sealed class Clans(Services services)
         }
     }
 
-    public void Save(Clan clan)
-    {
-        using var data = new MemoryStream();
-        Serializer.Serialize(data, clan.Stored);
-        services.Accounts.Write(
-            "INSERT OR REPLACE INTO clans (id, name, data) VALUES ($id, $name, $data)",
-            ("$id", clan.Id), ("$name", Key(clan.Stored.strTeamName)), ("$data", data.ToArray()));
-    }
+    public void Save(Clan clan) => services.Accounts.Write(
+        "INSERT OR REPLACE INTO clans (id, name, data) VALUES ($id, $name, $data)",
+        ("$id", clan.Id), ("$name", Key(clan.Stored.strTeamName)), ("$data", Accounts.Serialize(clan.Stored)));
 
     /// <summary>Saves a clan, and tells the accounts of its members what it is called and what rank they have.</summary>
     public void SaveForAll(Clan clan)

@@ -275,12 +275,7 @@ internal sealed class Islands(Services services)
         }
     }
 
-    private static byte[] Pack(stExternInfo record)
-    {
-        using var data = new MemoryStream();
-        Serializer.Serialize(data, record);
-        return ZipHelper.Compress(data.ToArray());
-    }
+    private static byte[] Pack(stExternInfo record) => ZipHelper.Compress(Accounts.Serialize(record));
 
     private static stExternInfo Record(Account account, Island island)
     {

@@ -43,8 +43,6 @@ internal sealed class BattleRecording
     public byte[] Pack(string game)
     {
         _said.strGameUUID = game;
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, _said);
-        return ZipHelper.Compress(bytes.ToArray());
+        return ZipHelper.Compress(MessageCodec.ToBytes(_said));
     }
 }

@@ -1,9 +1,30 @@
+using Pimm.Shared.Wire;
+
 namespace Pimm.Shared.Protocol;
 
 /// <summary>Turns messages into their bytes and back.</summary>
 public static class MessageCodec
 {
     public static void Write<T>(Stream destination, T message) => MessageModel.Instance.Serialize(destination, message);
+
+    public static byte[] ToBytes<T>(T message)
+    {
+        using var bytes = new MemoryStream();
+        Write(bytes, message);
+        return bytes.ToArray();
+    }
+
+    /// <summary>A whole frame, as it goes over the line.</summary>
+    /// <exception cref="ArgumentOutOfRangeException">The message is too long for one.</exception>
+    public static byte[] ToFrame<T>(T message)
+    {
+        using var bytes = new MemoryStream();
+        bytes.Write(stackalloc byte[Frame.HeaderSize]);
+        Write(bytes, message);
+        var frame = bytes.ToArray();
+        Frame.WriteHeader(frame, frame.Length - Frame.HeaderSize);
+        return frame;
+    }
 
     /// <summary>Throws when the bytes are no such message.</summary>
     public static T Read<T>(ArraySegment<byte> source)
@@ -28,11 +49,6 @@ public static class MessageCodec
             scFastJoinGame = new() { playerInfo = new(), otherPlayerList = { new() }, szNpcList = { new() } },
         });
 
-        static void Pass<T>(T message)
-        {
-            using var bytes = new MemoryStream();
-            Write(bytes, message);
-            Read<T>(bytes.ToArray());
-        }
+        static void Pass<T>(T message) => Read<T>(ToBytes(message));
     }
 }

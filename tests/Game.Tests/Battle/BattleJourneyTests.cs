@@ -98,9 +98,8 @@ public sealed class BattleJourneyTests : JourneyTest
         var result = Fight();
         Until(() => result() is not null);
         GoHome();
-        using var report = new MemoryStream();
-        MessageCodec.Write(report, new CMD_FINISH_GAME_CS { strGameUUID = CurrentGame.Now.mGameUUID });
-        Preferences.Set(LocalConstKey.BattleReport + Preferences.GetString(LocalConstKey.UserUUID), Convert.ToBase64String(report.ToArray()));
+        var report = MessageCodec.ToBytes(new CMD_FINISH_GAME_CS { strGameUUID = CurrentGame.Now.mGameUUID });
+        Preferences.Set(LocalConstKey.BattleReport + Preferences.GetString(LocalConstKey.UserUUID), Convert.ToBase64String(report));
 
         var told = Fight();
 

@@ -170,14 +170,7 @@ public sealed class PBNetworkWrapperTests : GameTest
         },
         LongWait.Time));
 
-    private static byte[] Envelope(GAMECMD command)
-    {
-        using var body = new MemoryStream();
-        MessageCodec.Write(body, new SCMessage { iCmd = command });
-        byte[] frame = [0, 0, .. body.ToArray()];
-        Frame.WriteHeader(frame, (int)body.Length);
-        return frame;
-    }
+    private static byte[] Envelope(GAMECMD command) => MessageCodec.ToFrame(new SCMessage { iCmd = command });
 
     private sealed class Work : Component
     {

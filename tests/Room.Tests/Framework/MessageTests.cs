@@ -43,9 +43,7 @@ public sealed class MessageTests : RoomTest
             lstReplayMsg = { Message(0, Join()), Message(5, Buff()), Message(5, Buff()), Message(7, Buff()) },
             lstprotoReplayCustomMsg = { Moves(6), Moves(7) },
         };
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, recorded);
-        var replay = GameReplay.Read(new CMD_GET_PLAYBACK_SC { gameMessage = ZipHelper.Compress(bytes.ToArray()) })!;
+        var replay = GameReplay.Read(new CMD_GET_PLAYBACK_SC { gameMessage = ZipHelper.Compress(MessageCodec.ToBytes(recorded)) })!;
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => _heard.Add("end"));
 
         Assert.True(Global.InitGameReplay(replay));
@@ -71,12 +69,8 @@ public sealed class MessageTests : RoomTest
         Assert.Equal(2, Faults.Count);
     }
 
-    private static protoReplayMsg Message(int frame, SCMessage message)
-    {
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, message);
-        return new protoReplayMsg { iFrameCount = frame, strMsgPack = bytes.ToArray() };
-    }
+    private static protoReplayMsg Message(int frame, SCMessage message) =>
+        new() { iFrameCount = frame, strMsgPack = MessageCodec.ToBytes(message) };
 
     private static protoReplayCustomMsg Moves(int frame) =>
         new() { iFrameCount = frame, pBuff = [.. BitConverter.GetBytes((int)GAMECMD.CMD_REPLICATE_MOVE), 0, 0, 0, 0], iLen = 8 };

@@ -2,6 +2,7 @@ using Pimm.Room.Framework;
 using Pimm.Room.Hosting;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
+using static Pimm.Shared.Protocol.MessageCodec;
 
 namespace Pimm.Room.Tests.Hosting;
 
@@ -60,7 +61,7 @@ public sealed class HostedBattleTests : BattleTest
         Send(BattleWord.Create, Order([1], [3]));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
-        Send(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
+        Send(BattleWord.Notice, ToBytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
 
         Assert.Equal(
             [true, false],
@@ -80,11 +81,11 @@ public sealed class HostedBattleTests : BattleTest
             (place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
         }
 
-        Send(BattleWord.Create, Bytes(order));
+        Send(BattleWord.Create, ToBytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
         players[1].conid = 4;
-        Send(BattleWord.Join, Bytes(players[1]));
+        Send(BattleWord.Join, ToBytes(players[1]));
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, connection: 1);
         var lines = Play();
 
@@ -129,12 +130,12 @@ public sealed class HostedBattleTests : BattleTest
             order.gameContext.blueSideList.Add(player);
         }
 
-        Send(BattleWord.Create, Bytes(order));
+        Send(BattleWord.Create, ToBytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
         players[1].conid = 4;
-        Send(BattleWord.Join, Bytes(players[1]));
-        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER0" }), connection: -1);
+        Send(BattleWord.Join, ToBytes(players[1]));
+        Send(BattleWord.Watch, ToBytes(new stGamePlayer { strUUID = "PLAYER0" }), connection: -1);
         var lines = Play();
 
         var said = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
@@ -174,7 +175,7 @@ public sealed class HostedBattleTests : BattleTest
             order.gameContext.blueSideList.Add(player);
         }
 
-        Send(BattleWord.Create, Bytes(order));
+        Send(BattleWord.Create, ToBytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
@@ -201,16 +202,16 @@ public sealed class HostedBattleTests : BattleTest
             (hasSides && place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
         }
 
-        Send(BattleWord.Create, Bytes(order));
+        Send(BattleWord.Create, ToBytes(order));
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
-        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER1" }), Watcher);
-        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER1" }), Late);
+        Send(BattleWord.Watch, ToBytes(new stGamePlayer { strUUID = "PLAYER1" }), Watcher);
+        Send(BattleWord.Watch, ToBytes(new stGamePlayer { strUUID = "PLAYER1" }), Late);
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, Watcher);
         Ask(new() { iCmd = GAMECMD.CMD_EMOTION, emotion = new() { iMotionID = 3 } }, Watcher);
         Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, Watcher);
         players[1].conid = 4;
-        Send(BattleWord.Join, Bytes(players[1]));
+        Send(BattleWord.Join, ToBytes(players[1]));
         Send(BattleWord.StopWatching, [], Late);
         var lines = Play();
 
@@ -255,7 +256,7 @@ public sealed class HostedBattleTests : BattleTest
         order.gameContext.redSideList.Add(Player("DEFENDER", defenders, isRobot: true));
         order.gameContext.blueSideList.Add(Player("ATTACKER", attackers, isRobot: false));
         order.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
-        return Bytes(order);
+        return ToBytes(order);
     }
 
     private static stGamePlayer Player(string id, int[] heroes, bool isRobot)
@@ -279,13 +280,6 @@ public sealed class HostedBattleTests : BattleTest
 
     private static int ScoreOf(List<stGameResult> scores, RoomSide side) => scores.Find(score => score.iSide == side)!.iScore;
 
-    private static byte[] Bytes<T>(T message)
-    {
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, message);
-        return bytes.ToArray();
-    }
-
     /// <summary>The players whose victory counts for goals.</summary>
     private static IEnumerable<string> Winners(List<BattleLine> lines) =>
         from deed in Reports(lines).Select(report => report.csImessageLayer).OfType<CMD_IMESSAGELAYER_CS>()
@@ -298,7 +292,7 @@ public sealed class HostedBattleTests : BattleTest
 
     private void Send(BattleWord word, byte[] body, int connection = Connection) => BattlePipe.Write(_server, word, connection, body);
 
-    private void Ask(CSMessage request, int connection = Connection) => Send(BattleWord.Request, Bytes(request), connection);
+    private void Ask(CSMessage request, int connection = Connection) => Send(BattleWord.Request, ToBytes(request), connection);
 
     private List<BattleLine> Play()
     {

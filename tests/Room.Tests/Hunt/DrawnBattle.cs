@@ -111,9 +111,7 @@ internal sealed class DrawnBattle : IRoomOutlet
         }
 
         _guests.Find(guest => guest.Connection == connection)?.Sight.Hear(message);
-        using var bytes = new MemoryStream();
-        MessageCodec.Write(bytes, message);
-        Note(bytes.ToArray());
+        Note(MessageCodec.ToBytes(message));
     }
 
     public void TellPlayer(long connection, byte[] record, int length) => Note(record.AsSpan(0, length));
