@@ -14,13 +14,7 @@ public abstract class IslandJourney : JourneyTest
 
     protected void Arrive()
     {
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            """);
+        StartNew();
         Until(() => Island.IsOpen);
     }
 

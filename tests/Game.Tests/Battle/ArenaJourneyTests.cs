@@ -172,10 +172,6 @@ public sealed class ArenaJourneyTests : IslandJourney
     {
         StartServer(time);
         Arrive();
-        Play("""
-            wait no SetNameMessageBox
-            wait no NetTips
-            """);
         OpenArena();
     }
 

@@ -20,15 +20,7 @@ public sealed class AttackJourneyTests : JourneyTest
     public void An_attack_is_seen_live_skipped_booked_and_watched_again()
     {
         StartServer(options => options with { StartBattle = BattleProcess.Start });
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rusty"
-            click Ok
-            wait no SetNameMessageBox
-            wait no NetTips
-            """);
+        StartNew();
         PBNetworkWrapper.mRecvEvent += _heard.Add;
         var player = GameManager.GetInstance().GetActor()!;
         var heroes = player.GetSubSystem<TankSystem>()!;

@@ -23,7 +23,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void A_new_player_fights_the_first_level_and_is_back_in_the_hall_with_what_it_brought()
     {
-        GoToHall();
+        StartNew();
         var gold = Player.mGold;
         var result = Fight();
         Assert.True(CurrentGame.Now is { mPVELevelID: 1, mPVEFight: true, mFightRule: RoomGameRule.enRoomGameRule_Commander });
@@ -36,7 +36,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void Once_again_after_a_win_fights_the_same_level_and_time_runs_as_before_in_the_hall()
     {
-        GoToHall();
+        StartNew();
 
         // Else the new level calls him home.
         PlayerFactory.GetInstance().GetExpItem(2)!.mOpenFuncID = 0;
@@ -62,7 +62,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void Nobody_comes_home_to_a_bare_island()
     {
-        GoToHall();
+        StartNew();
         Fight();
         Play("click BtnHome");
         Until(() => UILogin.GetInstanceWithoutCreate().Exists());
@@ -81,7 +81,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void Nobody_finds_the_world_map_dark_after_a_battle()
     {
-        GoToHall();
+        StartNew();
         Fight();
         Play("click BtnHome");
         Until(() => UILogin.GetInstanceWithoutCreate().Exists());
@@ -94,7 +94,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void How_a_battle_has_ended_is_told_again_before_the_next_one()
     {
-        GoToHall();
+        StartNew();
         var result = Fight();
         Until(() => result() is not null);
         GoHome();
@@ -109,7 +109,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void Who_gives_up_gets_nothing_and_can_try_again()
     {
-        GoToHall();
+        StartNew();
         var screens = new List<WeakReference>();
         for (var i = 0; i < 3; i++)
         {
@@ -137,7 +137,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void Whoever_presses_the_button_twice_fights_one_battle()
     {
-        GoToHall();
+        StartNew();
         SCMessage? order = null;
         PBNetworkWrapper.mRecvEvent += message => order = message.scCreateGame is null ? order : message;
         Play("""
@@ -153,7 +153,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void A_lost_connection_ends_the_battle_and_a_new_login_leads_to_the_hall()
     {
-        GoToHall();
+        StartNew();
         Fight();
 
         // There is nothing left to leave.
@@ -170,7 +170,7 @@ public sealed class BattleJourneyTests : JourneyTest
         Play("""
             click BtnReLogin
             wait BtnBattle
-            expect NickName "Rusty"
+            expect NickName "Rosie"
             click BtnBattle
             click BtnFight
             click BtnStart
@@ -200,7 +200,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [InlineData(Moment.WayHome, 1, false)]
     public void Who_has_won_gets_it_once_sees_it_and_comes_home_wherever_the_line_breaks(Moment moment, int frames, bool serverEnds)
     {
-        GoToHall();
+        StartNew();
         var (gold, isOver) = (Player.mGold, false);
         var result = Fight();
         PBNetworkWrapper.mRecvEvent += message => isOver |= message.iCmd == GAMECMD.CMD_FINISH_GAME;
@@ -268,7 +268,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [InlineData(2)]
     public void Who_slept_while_a_battle_was_loaded_comes_home_and_can_fight_again(int frames)
     {
-        GoToHall();
+        StartNew();
         Play("""
             click BtnBattle
             click BtnFight
@@ -288,7 +288,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [InlineData("click BtnBattle\nclick BtnFight\nwait TeamToPrepare")]
     public void Who_slept_in_a_screen_comes_home_and_can_fight(string way)
     {
-        GoToHall();
+        StartNew();
         Play(way);
         SleepLong();
         Fight();
@@ -297,7 +297,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void A_refused_level_leaves_the_player_in_the_hall()
     {
-        GoToHall();
+        StartNew();
         Own.Profile!.SendPVECreateRoomRequest(9, 1, "");
         Play("wait SampleTips");
         Assert.False(CurrentGame.Now.m_bClientGame);
@@ -310,7 +310,7 @@ public sealed class BattleJourneyTests : JourneyTest
     [Fact]
     public void A_battle_whose_map_is_missing_leads_home_and_the_next_one_can_be_fought()
     {
-        GoToHall();
+        StartNew();
         CurrentGame.Now.m_bClientGame = false;
         var map = SceneFactory.GetInstance().GetSceneItem(4)!;
         (var name, map.mMapID) = (map.mMapID, "nowhere");
@@ -371,17 +371,4 @@ public sealed class BattleJourneyTests : JourneyTest
     private void HearOfProgress(int level) => Until(() => Player.mPVENodeID == level);
 
     private static PlayInfoData Player => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
-
-    private void GoToHall()
-    {
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rusty"
-            click Ok
-            wait no SetNameMessageBox
-            wait no NetTips
-            """);
-    }
 }

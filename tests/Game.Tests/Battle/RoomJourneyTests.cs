@@ -967,14 +967,8 @@ public sealed class RoomJourneyTests : JourneyTest
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += string.Concat(heroes.Select(hero => $"#3#{hero}#1"));
             return options with { StartBattle = startBattle ?? BattleProcess.Start };
         });
-        StartGame();
+        StartNew();
         Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            wait no SetNameMessageBox
-            wait no NetTips
             click BtnBattle
             click BtnCustom
             wait CreateGame

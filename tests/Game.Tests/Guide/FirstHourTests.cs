@@ -559,13 +559,7 @@ public sealed class FirstHourTests : JourneyTest
     private void Arrive(int knownGuides)
     {
         Begin(knownGuides);
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            """);
+        StartNew();
     }
 
     private void Rise(int level)

@@ -6,7 +6,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -18,12 +17,7 @@ public sealed class HallTests : JourneyTest
 {
     public HallTests()
     {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
+        EnterHall();
     }
 
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;

@@ -6,7 +6,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -21,12 +20,7 @@ public sealed class HeroScreensTests : JourneyTest
 
     public HeroScreensTests()
     {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
+        EnterHall();
     }
 
     private static Actor Me => GameManager.GetInstance().GetActor()!;

@@ -1,6 +1,5 @@
 using Pimm.Core.Net;
 using Pimm.Game.Player;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
 
@@ -11,12 +10,7 @@ public sealed class LanguageTests : JourneyTest
     [Fact]
     public void The_hall_speaks_a_newly_chosen_language_and_still_knows_the_player()
     {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
+        EnterHall();
         PBNetworkWrapper.OnRecvLocalPackage(
             new() { iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE, scTeamMsgNotice = new() { iType = NoticeTeamMsgType.en_TeamMsgType_PlayerJoin } });
         Assert.Equal("joined the clan", Own.Profile!.mFightChatItemData[^1].strChatItemContext);

@@ -5,7 +5,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -17,11 +16,8 @@ public sealed class LineUpTests : JourneyTest
 {
     public LineUpTests()
     {
-        Launch.Account = "Rusty";
-        StartGame();
+        EnterHall();
         Play("""
-            expect NickName "Rusty"
-            wait no NetTips
             click BtnBattle
             click BtnFight
             wait TeamToPrepare

@@ -17,11 +17,8 @@ public sealed class SettingsTests : JourneyTest
     public SettingsTests()
     {
         SignInServices.Current = _store;
-        Launch.Account = "Rusty";
-        StartGame();
+        EnterHall();
         Play("""
-            expect NickName "Rusty"
-            wait no NetTips
             click Player
             wait 0.5
             click BtnSetting

@@ -2,7 +2,6 @@ using Pimm.Engine;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -15,12 +14,7 @@ public sealed class ShopTests : IslandJourney
     [Fact]
     public void What_was_bought_is_paid_for_and_sold()
     {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
+        EnterHall();
         PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main);
         Play("""
             wait PimmShopItem
@@ -175,14 +169,8 @@ public sealed class ShopTests : IslandJourney
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#400";
             return options with { KnownGuides = GuideManager.AllGuides };
         });
-        StartGame();
+        StartNew();
         Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            wait BtnBattle
-            wait no NetTips
             click TabRole
             click BtnSkins
             click TankShopItem/BtnBuy

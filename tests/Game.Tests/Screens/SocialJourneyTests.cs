@@ -19,7 +19,7 @@ public sealed class SocialJourneyTests : JourneyTest
     [Fact]
     public void A_new_player_finds_a_letter_and_takes_what_is_in_it()
     {
-        EnterHall();
+        StartNew();
         Play("""
             wait MailRed
             click BtnMail
@@ -48,7 +48,7 @@ public sealed class SocialJourneyTests : JourneyTest
     public void A_player_finds_a_neighbour_follows_him_and_gets_a_smile()
     {
         StartServer(options => options with { Time = new GameTime() });
-        EnterHall();
+        StartNew();
         Play($"""
             click Player
             wait 0.5
@@ -117,7 +117,7 @@ public sealed class SocialJourneyTests : JourneyTest
     [Fact]
     public void A_new_follower_shows_a_dot_until_he_is_seen()
     {
-        EnterHall();
+        StartNew();
         var players = Own.Profile!;
         players.SendRedNoticeRequest();
         Play("""
@@ -162,7 +162,7 @@ public sealed class SocialJourneyTests : JourneyTest
     public void Without_a_clan_the_player_reads_the_games_news_and_finds_a_strangers_line_after_a_new_start()
     {
         Folders.Data = ServerData;
-        EnterHall();
+        StartNew();
         PBNetworkWrapper.OnRecvLocalPackage(
             new() { iCmd = GAMECMD.CMD_NOTIFY_BUYBULLET, scNotifyBuyBullet = new() { iTankID = Own.Heroes!.GetOwnedHeroes()[0].mTankID } });
         Play("""
@@ -228,7 +228,7 @@ public sealed class SocialJourneyTests : JourneyTest
     {
         Folders.Data = ServerData;
         StartServer(options => options with { Time = new GameTime() });
-        EnterHall();
+        StartNew();
         using var friend = Meet("Moss");
         StopServer();
         var lines = Enumerable.Range(1, 12).Select(number => $"Line {number}").ToList();
@@ -263,7 +263,7 @@ public sealed class SocialJourneyTests : JourneyTest
     public void News_keep_their_dot_until_they_are_read()
     {
         File.WriteAllText(Path.Combine(ServerData, "news.txt"), "There is tea.");
-        EnterHall();
+        StartNew();
         Unlock(enFunctionOpen.KEY_PLACE_NEWS);
 
         // The hall fetches them each time it opens, such as after a battle.
@@ -289,7 +289,7 @@ public sealed class SocialJourneyTests : JourneyTest
     [Fact]
     public void Feedback_and_invitations_have_their_doors()
     {
-        EnterHall();
+        StartNew();
         Play("""
             click Player
             wait BtnSetting
@@ -335,18 +335,5 @@ public sealed class SocialJourneyTests : JourneyTest
         public string Clipboard { get; set; } = "";
 
         public byte[] TakePicture() => Picture;
-    }
-
-    private void EnterHall()
-    {
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rusty"
-            click Ok
-            wait no SetNameMessageBox
-            wait no NetTips
-            """);
     }
 }

@@ -8,7 +8,6 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
@@ -26,7 +25,7 @@ public sealed class TaskTests : JourneyTest
     public void At_midnight_all_is_new_without_a_restart()
     {
         StartServer(options => options with { Time = new Evening(Clock.WallTime.Date) });
-        Begin();
+        EnterHall();
         var gift = Profile.mEveryDayGiftShop[0].iProductID;
         Own.Shop!.SendBuyShopItemRequest(gift, 0, 0, "");
         Until(() => Profile.mShopItemList.Exists(item => item.iProductID == gift));
@@ -44,7 +43,7 @@ public sealed class TaskTests : JourneyTest
                 row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest);
             return options with { Time = new Evening(new(2026, 3, 31)) };
         });
-        Begin();
+        EnterHall();
 
         // A level of the track for nothing, which nobody has taken.
         level.mMaxProgress = 0;
@@ -99,7 +98,7 @@ public sealed class TaskTests : JourneyTest
             options.Tables.Find<Shared.Tables.AchievementItem>(FirstLevel)!.mMaxProgress = 1;
             return options;
         });
-        Begin();
+        EnterHall();
         PlayerFactory.GetInstance().GetAchievementItem(FirstLevel)!.mMaxProgress = 1;
         Play("""
             wait HeadRed
@@ -143,7 +142,7 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void The_track_is_done_when_nothing_waits_on_it()
     {
-        Begin();
+        EnterHall();
         Tell(new() { iCmd = GAMECMD.CMD_QUERY_TOKENCHEST, scQueryTokenchest = new() { iTokenChestLevel = 10 } });
         var track = World.First<PassTokenBtnScript>()!;
         foreach (var (isWaiting, text) in new[] { (true, "Collect"), (false, "All taken") })
@@ -173,7 +172,7 @@ public sealed class TaskTests : JourneyTest
             options.Tables.Find<Shared.Tables.SevenDayAwardItem>(1)!.mLoginRewared = $"{(int)enAwardType.enAwardType_Item}#{IronChest}#2";
             return options;
         });
-        Begin();
+        EnterHall();
         PlayerFactory.GetInstance().GetAchievementItem(ThreeHeroes)!.mMaxProgress = 0;
         DailyTaskFactory.GetInstance().GetVitalityRewardIDList().First().mNeed = 15;
         var diamonds = Profile.mDiamond;
@@ -239,7 +238,7 @@ public sealed class TaskTests : JourneyTest
     public void A_row_that_is_filled_again_while_it_comes_in_goes_on_coming()
     {
         StartServer();
-        Begin();
+        EnterHall();
         Play("click BtnTask");
         Until(() => World.FindAll<UIDayTaskItemScript>().Any(static row => row.GetDayTaskID() > 0));
         var row = World.FindAll<UIDayTaskItemScript>().First(static row => row.GetDayTaskID() > 0);
@@ -251,7 +250,7 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void Every_door_leads_there_and_back()
     {
-        Begin();
+        EnterHall();
         Play("""
             click BtnSignIn
             wait SignIn
@@ -330,7 +329,7 @@ public sealed class TaskTests : JourneyTest
     public void The_feast_brings_its_gift_by_itself_and_opens_a_stall()
     {
         StartServer(options => options with { Time = new Evening(new(2026, 12, 20)) });
-        Begin();
+        EnterHall();
         Profile.mPlayerLevel = 10;
         HomePageScript.GetInstance().Open();
         Play("""
@@ -347,16 +346,6 @@ public sealed class TaskTests : JourneyTest
             wait no PimmChristmas
             """);
         Assert.True(Profile.HasBought(1116));
-    }
-
-    private void Begin()
-    {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
     }
 
     /// <summary>Counts the seconds of the game, and midnight is near.</summary>

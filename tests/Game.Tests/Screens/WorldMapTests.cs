@@ -2,7 +2,6 @@ using Pimm.Engine;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.WorldMap;
-using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Screens;
@@ -13,12 +12,7 @@ public sealed class WorldMapTests : JourneyTest
 
     public WorldMapTests()
     {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
-            """);
+        EnterHall();
     }
 
     [Fact]

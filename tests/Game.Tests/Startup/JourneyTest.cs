@@ -128,6 +128,31 @@ public abstract class JourneyTest : GameTest
         Scenes.Load(UILogo.SceneName);
     }
 
+    /// <summary>Begins as a new player, who says what he is called.</summary>
+    protected void StartNew()
+    {
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            wait no SetNameMessageBox
+            wait no NetTips
+            """);
+    }
+
+    /// <summary>Begins with an account of its own, as <c>--account</c> does, which asks for nothing.</summary>
+    protected void EnterHall()
+    {
+        Launch.Account = "Rusty";
+        StartGame();
+        Play("""
+            expect NickName "Rusty"
+            wait no NetTips
+            """);
+    }
+
     /// <summary>Begins with a player who owns plenty and knows all guides.</summary>
     /// <param name="time">The server's clock; by default it is <see cref="Noon"/>.</param>
     protected void StartRich(TimeProvider? time = null)

@@ -144,7 +144,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void A_lost_connection_is_told_and_comes_back_by_itself()
     {
-        GoToHall();
+        EnterHall();
         var player = GameManager.GetInstance().GetActor();
         StopServer();
         Play("""
@@ -169,7 +169,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void A_server_that_takes_connections_and_says_nothing_is_not_waited_for_for_ever()
     {
-        GoToHall();
+        EnterHall();
         var login = LoginManager.GetInstance();
         StopServer();
         using var silent = new TcpListener(IPAddress.Loopback, login.GetRSPort(login.mZones[0]));
@@ -186,7 +186,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void A_way_that_drops_each_connection_is_tried_every_few_seconds_only()
     {
-        GoToHall();
+        EnterHall();
         var login = LoginManager.GetInstance();
         StopServer();
         using var tunnel = new TcpListener(IPAddress.Loopback, login.GetRSPort(login.mZones[0]));
@@ -206,7 +206,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void Whoever_has_logged_in_elsewhere_is_told_and_stays_out()
     {
-        GoToHall();
+        EnterHall();
         using var elsewhere = LogInElsewhere();
         Play("expect MessageBox \"Somebody else has logged in\"");
         Play("wait 12");
@@ -270,7 +270,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void A_refused_login_brings_the_choices_back()
     {
-        GoToHall();
+        EnterHall();
         var account = Preferences.GetString(LocalConstKey.UserUUID);
         Secrets.Set($"LoginToken {account}", "not the one that was handed out");
         StartGame();
@@ -283,7 +283,7 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void A_login_that_is_refused_after_a_lost_connection_leads_from_the_hall_to_the_choices()
     {
-        GoToHall();
+        EnterHall();
         Secrets.Set($"LoginToken {Preferences.GetString(LocalConstKey.UserUUID)}", "not the one that was handed out");
         ZqNetworkManager.GiveUp();
         Play("""
@@ -298,7 +298,7 @@ public sealed class LoginJourneyTests : JourneyTest
     {
         // A name that was copied from elsewhere can hold what nobody sees.
         const char Unseen = '\u3164';
-        GoToHall();
+        EnterHall();
         Play($"""
             click Player
             wait 0.5
@@ -318,16 +318,6 @@ public sealed class LoginJourneyTests : JourneyTest
             click Logout
             click "Rusty"
             expect NickName "Rusty"
-            """);
-    }
-
-    private void GoToHall()
-    {
-        Launch.Account = "Rusty";
-        StartGame();
-        Play("""
-            expect NickName "Rusty"
-            wait no NetTips
             """);
     }
 }

@@ -415,14 +415,8 @@ public sealed class ClanJourneyTests : JourneyTest
     private void Arrive(TimeProvider? time = null)
     {
         StartServer(options => options with { Tables = Grown(), Time = time ?? new Calendar() });
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            wait BtnTask
-            """);
+        StartNew();
+        Play("wait BtnTask");
     }
 
     /// <summary>Whoever begins is old enough for clans, and can pay for one.</summary>
