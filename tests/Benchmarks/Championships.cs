@@ -29,9 +29,8 @@ internal static class Championships
             hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = Math.Max(hero.iLevel, level))));
         using var player = server.Connect();
         player.Login(account, token);
-        Ask(player, new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } }, heard => heard.scCreateTeam);
-        Ask(
-            player,
+        player.Ask(new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } }, heard => heard.scCreateTeam);
+        player.Ask(
             new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = account, bIsAppoint = true } },
             heard => heard.scAppointCommander);
         var places = new int[MostPlaces + 1];
@@ -48,37 +47,18 @@ internal static class Championships
     /// <returns>The place.</returns>
     private static int Fight(TestServer server, TestClient player)
     {
-        Ask(player, new() { iCmd = GAMECMD.CMD_TEAM_JOIN_MATCH, csTeamJoinMatch = new() }, heard => heard.scTeamJoinMatch);
+        player.Ask(new() { iCmd = GAMECMD.CMD_TEAM_JOIN_MATCH, csTeamJoinMatch = new() }, heard => heard.scTeamJoinMatch);
         server.Time.Ahead += TimeSpan.FromSeconds(30);
         while (true)
         {
-            Hear(player, heard => heard.scChampionshipInvite is { bIsOver: false } call ? call : null);
-            Ask(player, new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() }, heard => heard.scFastJoinGame);
-            var standing = Ask(player, new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, heard => heard.scChampionshipResult);
-            var result = Hear(player, heard => heard.scGameResult).result!;
+            player.Hear(heard => heard.scChampionshipInvite is { bIsOver: false } call ? call : null);
+            player.Ask(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() }, heard => heard.scFastJoinGame);
+            var standing = player.Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, heard => heard.scChampionshipResult);
+            var result = player.Hear(heard => heard.scGameResult).result!;
             Console.WriteLine($"  {result.iBlueScore}:{result.iRedScore}");
             if (standing is { iResult: (int)enGameResule.enGameResule_Fail } or { iCurRank: 1 })
             {
                 return standing.iCurRank;
-            }
-        }
-    }
-
-    private static T Ask<T>(TestClient client, CSMessage request, Func<SCMessage, T?> what)
-        where T : class
-    {
-        client.Send(request);
-        return Hear(client, what);
-    }
-
-    private static T Hear<T>(TestClient client, Func<SCMessage, T?> what)
-        where T : class
-    {
-        while (true)
-        {
-            if (what(client.Receive()) is { } heard)
-            {
-                return heard;
             }
         }
     }

@@ -38,12 +38,7 @@ internal static class ClanCosts
         {
             var start = Stopwatch.GetTimestamp();
             client.Send(request);
-            SCMessage reply;
-            do
-            {
-                reply = client.Receive();
-            }
-            while (reply.iCmd != request.iCmd);
+            var reply = client.Hear(request.iCmd);
             Console.WriteLine($"{what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
             return reply;
         }

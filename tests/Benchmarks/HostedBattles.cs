@@ -46,32 +46,25 @@ internal static class HostedBattles
         var watch = Stopwatch.StartNew();
         var opponent = client.Ask(GAMECMD.CMD_QUERY_ARENA_LIST).scQueryArenaList!.lstArenaPlayer[0].strActorUUID;
         client.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } });
-        Until(client, GAMECMD.CMD_FAST_JOINGAME);
+        client.Hear(GAMECMD.CMD_FAST_JOINGAME);
         var begin = watch.Elapsed.TotalSeconds;
         client.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
-        Until(client, GAMECMD.CMD_NPC_APPEAR);
+        client.Hear(GAMECMD.CMD_NPC_APPEAR);
 
         // The room tells the scores every two seconds of its own time.
-        Until(client, GAMECMD.CMD_UPDATE_TEAMSCORTE);
+        client.Hear(GAMECMD.CMD_UPDATE_TEAMSCORTE);
         watch.Restart();
         for (var i = 0; i < SecondsWatched / 2; i++)
         {
-            Until(client, GAMECMD.CMD_UPDATE_TEAMSCORTE);
+            client.Hear(GAMECMD.CMD_UPDATE_TEAMSCORTE);
         }
 
         var watched = watch.Elapsed.TotalSeconds;
         var memory = isAlone ? $", {Running.Max(process => { process.Refresh(); return process.PeakWorkingSet64; }) / 1048576} MB" : "";
         watch.Restart();
         client.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bSkipBattle = true } });
-        Until(client, GAMECMD.CMD_GAME_FINISH);
+        client.Hear(GAMECMD.CMD_GAME_FINISH);
         Console.WriteLine($"Began after {begin:0.00} s, {SecondsWatched} s took {watched:0.0} s, skipped in {watch.Elapsed.TotalSeconds:0.00} s{memory}");
-    }
-
-    private static void Until(TestClient client, GAMECMD command)
-    {
-        while (client.Receive().iCmd != command)
-        {
-        }
     }
 
     /// <summary>The real program plays it, at the speed of the clock.</summary>

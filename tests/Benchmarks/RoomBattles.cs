@@ -57,15 +57,15 @@ internal static class RoomBattles
 
     private static (double Seconds, long Bytes, TimeSpan Processor, long Memory, PlayerGameResult End) Watch(TestClient client)
     {
-        Until(client, GAMECMD.CMD_FAST_JOINGAME);
+        client.Hear(GAMECMD.CMD_FAST_JOINGAME);
         client.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
-        Until(client, GAMECMD.CMD_UPDATE_TEAMSCORTE);
+        client.Hear(GAMECMD.CMD_UPDATE_TEAMSCORTE);
         var (watch, bytes, begun) = (Stopwatch.StartNew(), client.Received, _battle!.TotalProcessorTime);
-        Until(client, GAMECMD.CMD_FINISH_GAME);
+        client.Hear(GAMECMD.CMD_FINISH_GAME);
         _battle.Refresh();
         var (seconds, processor, memory) =
             (watch.Elapsed.TotalSeconds, _battle.HasExited ? default : _battle.TotalProcessorTime - begun, _battle.HasExited ? 0 : _battle.PeakWorkingSet64);
-        return (seconds, client.Received - bytes, processor, memory, Until(client, GAMECMD.CMD_GAME_FINISH).scGameResult!.result!);
+        return (seconds, client.Received - bytes, processor, memory, client.Hear(GAMECMD.CMD_GAME_FINISH).scGameResult!.result!);
     }
 
     private static TestClient Enter(Server server, string name)
@@ -81,17 +81,6 @@ internal static class RoomBattles
 
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
         return client;
-    }
-
-    private static SCMessage Until(TestClient client, GAMECMD command)
-    {
-        while (true)
-        {
-            if (client.Receive() is var message && message.iCmd == command)
-            {
-                return message;
-            }
-        }
     }
 
     private static BattleHost Start()

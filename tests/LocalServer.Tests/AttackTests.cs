@@ -120,7 +120,8 @@ public sealed class AttackTests : IAsyncDisposable
             .Select(Neighbours.IdOf).Take(2).ToList();
         fans.ForEach(fan => Follow(_attacker, fan));
         _server.Time.Ahead += TimeSpan.FromHours(1);
-        Hear(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } }, heard => heard.scFollowInfo);
+        _attacker.Ask(
+            new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } }, heard => heard.scFollowInfo);
         _server.Time.Ahead += TimeSpan.FromHours(1);
         Attack(fans[0]);
         Assert.False(HasNewFollower());
@@ -135,30 +136,16 @@ public sealed class AttackTests : IAsyncDisposable
 
         void Attack(string neighbour)
         {
-            Assert.Equal(0, Hear(
+            Assert.Equal(0, _attacker.Ask(
                 new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = neighbour } },
                 heard => heard.scStartRoom).iResult);
             var battle = _battles.Take();
             battle.Report(blue: 3);
-            Hear(new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scGameResult);
+            _attacker.Ask(new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scGameResult);
             battle.End();
         }
 
-        bool HasNewFollower() => Hear(new() { iCmd = GAMECMD.CMD_RED_NOTICE }, heard => heard.scRedNotice).bNoticeFollower;
-
-        // He hears of his new follower in between.
-        T Hear<T>(CSMessage request, Func<SCMessage, T?> what)
-            where T : class
-        {
-            _attacker.Send(request);
-            while (true)
-            {
-                if (what(_attacker.Receive()) is { } heard)
-                {
-                    return heard;
-                }
-            }
-        }
+        bool HasNewFollower() => _attacker.Ask(new() { iCmd = GAMECMD.CMD_RED_NOTICE }, heard => heard.scRedNotice).bNoticeFollower;
     }
 
     [Fact]

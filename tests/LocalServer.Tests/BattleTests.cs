@@ -187,22 +187,9 @@ public sealed class BattleTests
 
         var day = client.Assets().iShopedItemListLastTime;
         server.Time.Ahead += Period.Season(server.Time.GetLocalNow()).Left(server.Time.GetLocalNow());
-        Assert.True(Hear(GAMECMD.CMD_QUERY_ASSETS, reply => reply.scQueryAssets).assets!.iShopedItemListLastTime > day);
-        Assert.Contains(Hear(GAMECMD.CMD_MAIL_LIST, reply => reply.scMailList).mailList, letter =>
+        Assert.True(client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, reply => reply.scQueryAssets).assets!.iShopedItemListLastTime > day);
+        Assert.Contains(client.Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, reply => reply.scMailList).mailList, letter =>
             letter.iMailId == 5 && letter.iSendSec > day && letter.szAttachment.Count > 10);
-
-        T Hear<T>(GAMECMD command, Func<SCMessage, T?> read)
-            where T : class
-        {
-            client.Send(new() { iCmd = command });
-            while (true)
-            {
-                if (read(client.Receive()) is { } heard)
-                {
-                    return heard;
-                }
-            }
-        }
     }
 
     internal static TestClient Begin(TestServer server, bool hasLineUp = true)

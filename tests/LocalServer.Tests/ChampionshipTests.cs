@@ -19,20 +19,18 @@ public sealed class ChampionshipTests : IAsyncDisposable
     {
         _server = new(GrownPlayers.Tables(), options => options with { StartBattle = _battles.Begin });
         (_ann, _ben) = (Enter("Ann"), Enter("Ben"));
-        var clan = Hear(
-            _ann,
+        var clan = _ann.Ask(
             new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } },
             heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
-        Hear(_ben, new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } }, heard => heard.scReqJoinTeam);
+        _ben.Ask(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } }, heard => heard.scReqJoinTeam);
         Appoint(true);
         _ann.Send(new()
         {
             iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
             csTeamGroupInvite = new() { strUUID = _ben.Account, strTeamUUID = clan, strGroupUUID = _ann.Account },
         });
-        var asked = Hear(_ben, heard => heard.scTeamNotifyGroupInvite);
-        var accepted = Hear(
-            _ben,
+        var asked = _ben.Hear(heard => heard.scTeamNotifyGroupInvite);
+        var accepted = _ben.Ask(
             new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = asked.strGroupUUID, strTeamUUID = clan } },
             heard => heard.scTeamGroupInviteAnswer);
         Assert.Equal(0, accepted.iResult);
@@ -51,14 +49,14 @@ public sealed class ChampionshipTests : IAsyncDisposable
         LineUp(_ann, 0, 1);
         LineUp(_ben, 1, 0);
         SignUp();
-        Assert.Equal("Ann", Hear(_ben, Call).strActorName);
-        Hear(_ann, Call);
-        var wait = Hear(_ann, Coming, heard => heard.scTeamQueue);
+        Assert.Equal("Ann", _ben.Hear(Call).strActorName);
+        _ann.Hear(Call);
+        var wait = _ann.Ask(Coming, heard => heard.scTeamQueue);
         Assert.Equal("Ben", wait.strWaitsFor);
         Assert.Equal(
             [("Ann", ClanRules.FighterIsReady), ("Ben", ClanRules.MemberIsHere)],
             wait.szActorList.Select(fighter => (fighter.strName, fighter.iState)));
-        Assert.Equal("", Hear(_ben, Coming, heard => heard.scTeamQueue).strWaitsFor);
+        Assert.Equal("", _ben.Ask(Coming, heard => heard.scTeamQueue).strWaitsFor);
         var battle = _battles.Take();
         var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
         Assert.Equal((RoomGameRule.enRoomGameRule_Championship, 3, 3), (game.iRuleID, game.blueSideList.Count, game.redSideList.Count));
@@ -72,16 +70,16 @@ public sealed class ChampionshipTests : IAsyncDisposable
         battle.Report(blue: 30, red: 7);
         foreach (var player in new[] { _ann, _ben })
         {
-            Assert.Equal(2, Hear(player, heard => heard.scChampionshipResult).iCurRank);
-            Assert.Equal(enGameResule.enGameResule_Win, Hear(player, heard => heard.scGameResult).result!.iGameResult);
+            Assert.Equal(2, player.Hear(heard => heard.scChampionshipResult).iCurRank);
+            Assert.Equal(enGameResule.enGameResule_Win, player.Hear(heard => heard.scGameResult).result!.iGameResult);
         }
 
         battle.End();
 
         // Ben stays at home. He is called until the final begins, and it is Ann's.
         _ben.Send(Home);
-        Assert.False(Hear(_ben, Call).bIsOver);
-        Hear(_ann, new()
+        Assert.False(_ben.Hear(Call).bIsOver);
+        _ann.Ask(new()
         {
             iCmd = GAMECMD.CMD_CREATE_ROOM,
             createRoom = new() { iRule = game.iRuleID, iRoomType = RoomType.RoomType_MatchRoom },
@@ -89,14 +87,14 @@ public sealed class ChampionshipTests : IAsyncDisposable
         Assert.Empty(_battles);
         _server.Time.Ahead += TimeSpan.FromSeconds(20);
         battle = _battles.Take();
-        while (!Hear(_ben, Call).bIsOver)
+        while (!_ben.Hear(Call).bIsOver)
         {
         }
 
-        Assert.Equal(ErrorCode.en_ErrorCode_WeedOut, Hear(_ben, Coming, heard => heard.scErrorMsg).iErrorCode);
+        Assert.Equal(ErrorCode.en_ErrorCode_WeedOut, _ben.Ask(Coming, heard => heard.scErrorMsg).iErrorCode);
         battle.Report(blue: 30, red: 7);
-        Assert.Equal(1, Hear(_ann, heard => heard.scChampionshipResult).iCurRank);
-        Hear(_ann, heard => heard.scGameResult);
+        Assert.Equal(1, _ann.Hear(heard => heard.scChampionshipResult).iCurRank);
+        _ann.Hear(heard => heard.scGameResult);
         battle.End();
         Assert.Equal(["1", "2"], PlacesOf(_ann).Concat(PlacesOf(_ben)));
     }
@@ -105,22 +103,22 @@ public sealed class ChampionshipTests : IAsyncDisposable
     public void Nobody_waits_for_who_stays_away_and_a_win_brings_cups_to_player_and_clan()
     {
         SignUp();
-        Hear(_ben, Call);
-        Hear(_ann, Call);
+        _ben.Hear(Call);
+        _ann.Hear(Call);
         _ben.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() { bDeclines = true } });
-        Hear(_ben, new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo);
+        _ben.Ask(new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo);
         _ann.Send(Coming);
         var battle = _battles.Take();
-        Assert.False(Hear(_ben, Call).bNobodyCame);
+        Assert.False(_ben.Hear(Call).bNobodyCame);
         var report = new CMD_FINISH_GAME_CS
         {
             memberList = { new() { strUUID = _ann.Account } },
             gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 30 } },
         };
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
-        var result = Hear(_ann, heard => heard.scGameResult).result!;
+        var result = _ann.Hear(heard => heard.scGameResult).result!;
         Assert.Equal(10, result.segment!.iCup - result.oldSegment!.iCup);
-        Assert.Equal(10, Hear(_ann, new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo).iTeamCupNum);
+        Assert.Equal(10, _ann.Ask(new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO }, heard => heard.scReqPlayerTeamInfo).iTeamCupNum);
     }
 
     [Fact]
@@ -129,10 +127,10 @@ public sealed class ChampionshipTests : IAsyncDisposable
         FightOut(Begin(), blue: 30);
         var battle = Come();
         _ben.Send(GivingUp);
-        Assert.Equal("Ben", Hear(_ann, heard => heard.scErrorMsg).strErrorMsg);
+        Assert.Equal("Ben", _ann.Hear(heard => heard.scErrorMsg).strErrorMsg);
         FightOut(battle, red: 30);
         Assert.All([_ann, _ben], player =>
-            Assert.Equal(5, Hear(player, new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, heard => heard.scSegment).segmentInfo!.iCup));
+            Assert.Equal(5, player.Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, heard => heard.scSegment).segmentInfo!.iCup));
 
         void FightOut(StandIn battle, int blue = 0, int red = 0)
         {
@@ -140,7 +138,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
             report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
             report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
             battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
-            Hear(_ann, heard => heard.scGameResult);
+            _ann.Hear(heard => heard.scGameResult);
             battle.End();
         }
     }
@@ -149,15 +147,15 @@ public sealed class ChampionshipTests : IAsyncDisposable
     public void A_group_of_which_nobody_comes_hears_that_it_is_out()
     {
         SignUp();
-        Hear(_ann, Call);
+        _ann.Hear(Call);
         _server.Time.Ahead += TimeSpan.FromMinutes(10);
-        Assert.True(Hear(_ann, Call).bNobodyCame);
+        Assert.True(_ann.Hear(Call).bNobodyCame);
     }
 
     [Fact]
     public void A_group_that_was_dissolved_before_its_call_can_sign_up_again()
     {
-        Assert.Equal(0, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+        Assert.Equal(0, _ann.Ask(SigningUp, heard => heard.scTeamJoinMatch).iResult);
         Appoint(false);
         _server.Time.Ahead += TimeSpan.FromSeconds(30);
         Appoint(true);
@@ -177,7 +175,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
         using var ann = _server.Connect();
         ann.Login(_ann.Account, _ann.Token);
         Assert.True(SpinWait.SpinUntil(() => PlacesOf(ann).SequenceEqual(["3"]), LongWait.Time));
-        Assert.Equal(ErrorCode.en_ErrorCode_Chamapionship_GameOver, Hear(ann, Coming, heard => heard.scErrorMsg).iErrorCode);
+        Assert.Equal(ErrorCode.en_ErrorCode_Chamapionship_GameOver, ann.Ask(Coming, heard => heard.scErrorMsg).iErrorCode);
         Assert.Empty(_battles);
     }
 
@@ -189,8 +187,8 @@ public sealed class ChampionshipTests : IAsyncDisposable
         _server.Leave(_ann, _ben);
         using var ben = _server.Connect();
         ben.Login(_ben.Account, _ben.Token);
-        Assert.Equal(PlayerState.enPlayerState_InChampionship, Hear(ben, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }, heard => heard.scCurState).iPlayerState);
-        var standing = Hear(ben, new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND }, heard => heard.scClickAttendSc);
+        Assert.Equal(PlayerState.enPlayerState_InChampionship, ben.Ask(new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }, heard => heard.scCurState).iPlayerState);
+        var standing = ben.Ask(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND }, heard => heard.scClickAttendSc);
         Assert.Equal((3, 150), (standing.iCurRank, standing.awardList.Single().iVal));
         Assert.Equal(["Ann", "Ben"], standing.szActorList.Select(fighter => fighter.strName).Order());
         Assert.Equal((BattleWord.Join, _ben.Account), battle.Hear() is { } line ? (line.Word, MessageCodec.Read<stGamePlayer>(line.Body).strUUID) : default);
@@ -203,7 +201,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
     {
         var battle = Begin();
         battle.Report(blue: 30, red: 7);
-        Hear(_ann, heard => heard.scGameResult);
+        _ann.Hear(heard => heard.scGameResult);
         await _server.Restart();
         using var ann = _server.Connect();
         ann.Login(_ann.Account, _ann.Token);
@@ -215,14 +213,14 @@ public sealed class ChampionshipTests : IAsyncDisposable
     {
         var battle = Begin();
         battle.End();
-        Assert.True(Hear(_ann, heard => heard.scChampionshipResult).bIsAgain);
+        Assert.True(_ann.Hear(heard => heard.scChampionshipResult).bIsAgain);
         for (var championship = 1; ; championship++)
         {
             battle = Come();
             foreach (var player in new[] { _ann, _ben })
             {
                 player.Send(GivingUp);
-                Hear(player, new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scPing);
+                player.Ask(new() { iCmd = GAMECMD.CMD_PING }, heard => heard.scPing);
             }
 
             battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
@@ -235,57 +233,36 @@ public sealed class ChampionshipTests : IAsyncDisposable
             SignUp();
         }
 
-        Assert.Equal((int)ErrorCode.en_ErrorCode_ActorChampionshipLimit, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+        Assert.Equal((int)ErrorCode.en_ErrorCode_ActorChampionshipLimit, _ann.Ask(SigningUp, heard => heard.scTeamJoinMatch).iResult);
     }
 
     private static CMD_CHAMPIONSHIP_INVITE_SC? Call(SCMessage heard) => heard.scChampionshipInvite;
 
-    /// <summary>Much else comes in between: what the other one does, and what a clan talks about.</summary>
-    private static T Hear<T>(TestClient client, Func<SCMessage, T?> what)
-        where T : class
-    {
-        while (true)
-        {
-            if (what(client.Receive()) is { } heard)
-            {
-                return heard;
-            }
-        }
-    }
-
-    private static T Hear<T>(TestClient client, CSMessage request, Func<SCMessage, T?> what)
-        where T : class
-    {
-        client.Send(request);
-        return Hear(client, what);
-    }
-
     /// <summary>For which letters have brought the awards.</summary>
     private static List<string> PlacesOf(TestClient client) =>
-        Hear(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList
+        client.Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList
             .FindAll(letter => letter.iMailId == 17).ConvertAll(letter => letter.paramList[0].strVal);
 
     /// <summary>Saves a line-up.</summary>
     /// <param name="places">Those of the heroes in the list of all that the player has, from the front.</param>
     private static void LineUp(TestClient client, params int[] places)
     {
-        var heroes = Hear(client, new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, heard => heard.scQueryAssets).assets!.szTankList
+        var heroes = client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, heard => heard.scQueryAssets).assets!.szTankList
             .Index().Where(hero => !hero.Item.bisLock).ToList();
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
         save.lstTankListCommander.AddRange(places.Select(place =>
             new TankInfoCommander { iTankID = heroes[place].Item.iTankID, iTankUUID = EntryId.Of(heroes[place].Index, heroes[place].Item.iTankID) }));
-        Assert.Equal(0, Hear(client, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }, heard => heard.scSaveCommanderTank).iResult);
+        Assert.Equal(0, client.Ask(new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }, heard => heard.scSaveCommanderTank).iResult);
     }
 
     /// <summary>Ann leads a group, or none any more.</summary>
-    private void Appoint(bool isLeader) => Assert.Equal(0, Hear(
-        _ann,
+    private void Appoint(bool isLeader) => Assert.Equal(0, _ann.Ask(
         new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = isLeader } },
         heard => heard.scAppointCommander).iResult);
 
     private void SignUp()
     {
-        Assert.Equal(0, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+        Assert.Equal(0, _ann.Ask(SigningUp, heard => heard.scTeamJoinMatch).iResult);
         _server.Time.Ahead += TimeSpan.FromSeconds(30);
     }
 
@@ -297,8 +274,8 @@ public sealed class ChampionshipTests : IAsyncDisposable
 
     private StandIn Come()
     {
-        Hear(_ann, Call);
-        Hear(_ben, Call);
+        _ann.Hear(Call);
+        _ben.Hear(Call);
         _ann.Send(Coming);
         _ben.Send(Coming);
         return _battles.Take();

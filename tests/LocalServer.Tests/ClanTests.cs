@@ -623,9 +623,7 @@ public sealed class ClanTests : IAsyncDisposable
         foreach (var client in clients)
         {
             client.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
-            while (client.Receive().iCmd != GAMECMD.CMD_PING)
-            {
-            }
+            client.Hear(GAMECMD.CMD_PING);
         }
     }
 

@@ -322,26 +322,17 @@ public sealed class HostileGuestTests : IAsyncDisposable
 
     private static int Attack(TestClient client, string opponent)
     {
-        client.Send(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } });
-        var reply = client.Receive();
-        while (reply.scStartRoom is null && reply.scErrorMsg is null)
-        {
-            reply = client.Receive();
-        }
-
+        var reply = client.Ask(
+            new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } },
+            heard => heard.scStartRoom is null && heard.scErrorMsg is null ? null : heard);
         return reply.scStartRoom?.iResult ?? -1;
     }
 
     /// <summary>Whatever was sent before comes first.</summary>
     private static SCMessage Last(TestClient client, GAMECMD command)
     {
-        var reply = client.Ask(command);
-        while (reply.iCmd != command)
-        {
-            reply = client.Receive();
-        }
-
-        return reply;
+        client.Send(new() { iCmd = command });
+        return client.Hear(command);
     }
 
     private TestClient Enter(string name)

@@ -30,10 +30,7 @@ public sealed class RandomRequestTests
             client.Send(request);
             server.Time.Ahead += TimeSpan.FromSeconds(random.Next(100));
             client.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
-            while (client.Receive().iCmd != GAMECMD.CMD_PING)
-            {
-            }
-
+            client.Hear(GAMECMD.CMD_PING);
             Assert.True(server.Log.All(line => !line.Contains("xception")), $"{request.iCmd}: {string.Join('\n', server.Log)}");
         }
 

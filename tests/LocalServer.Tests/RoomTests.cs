@@ -212,9 +212,7 @@ public sealed class RoomTests : IAsyncDisposable
             fan.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other.Account, bIsFollow = true, strCode = code } });
             Assert.Equal(0, fan.Receive().scFollowRes!.iResult);
             other.Send(new() { iCmd = GAMECMD.CMD_PING });
-            while (other.Receive().scPing is null)
-            {
-            }
+            other.Hear(GAMECMD.CMD_PING);
         }
 
         static List<string> People(TestClient client, RelationType type) =>

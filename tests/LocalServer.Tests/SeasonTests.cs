@@ -69,14 +69,14 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((7 * GoalsADay, 0, 1), (Segment().RankRecord!.iGoalCount, Present(RankType.enGoalCount).iResult, Present(RankType.enGoalCount).iResult));
 
         // So many neighbours have flags of many countries.
-        var flags = Ask(
+        var flags = _client.Ask(
             new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _client.Account } },
             reply => reply.scPlayerInfo).actorBaseInfo!.vecNationalFlag;
         Assert.True(flags.Count > 3 && flags.Count == flags.Distinct().Count());
 
         // Cups are counted by week and season.
         Assert.Equal((350, 350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek, segment.accMaxRecord) : default);
-        var ofHero = Ask(
+        var ofHero = _client.Ask(
             new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_HeroCupCnt, iHeroId = Rusty } },
             reply => reply.scRankCommand);
         Assert.Equal((350, true), (ofHero.iSelfRankValue, ofHero.iSelfRank > 0));
@@ -101,13 +101,13 @@ public sealed class SeasonTests : IAsyncDisposable
         // The hall hears how the season ended, once, and the new one begins lower.
         var diamonds = Assets().iDiamond;
         _time.Ahead += Period.Season(_time.GetLocalNow()).Left(_time.GetLocalNow());
-        var end = Ask(RedDot, reply => reply.scSeasonFinish);
+        var end = _client.Ask(RedDot, reply => reply.scSeasonFinish);
         Assert.Equal(points, end.iCupBeforeSeason);
         Assert.InRange(end.iCup, points - 600, points - 100);
         Assert.Equal(
             (end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal),
             (Segment().iValiantPoint, Assets().iDiamond));
-        Assert.IsType<CMD_QUERY_BATTLE_HISTORY_SC>(Ask(RedDot, reply => (object?)reply.scSeasonFinish ?? reply.scQueryBattleHistory));
+        Assert.IsType<CMD_QUERY_BATTLE_HISTORY_SC>(_client.Ask(RedDot, reply => (object?)reply.scSeasonFinish ?? reply.scQueryBattleHistory));
         Assert.Equal(2, Letters(WeekLetter).Count);
         Assert.True(Letters(DayLetter).Count <= 7);
     }
@@ -124,7 +124,7 @@ public sealed class SeasonTests : IAsyncDisposable
             }
 
             var request = new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower } };
-            var now = Ask(request, reply => reply.scFollowInfo).szList.ConvertAll(follower => follower.strUUID);
+            var now = _client.Ask(request, reply => reply.scFollowInfo).szList.ConvertAll(follower => follower.strUUID);
             Assert.Equal(now.Count, now.Distinct().Count());
             Assert.Empty(followers.Except(now));
             followers.UnionWith(now);
@@ -163,12 +163,7 @@ public sealed class SeasonTests : IAsyncDisposable
             }
 
             server.Time.Ahead += TimeSpan.FromDays(7);
-            client.Send(new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST });
-            CMD_MAIL_LIST_SC? letters;
-            while ((letters = client.Receive().scMailList) is null)
-            {
-            }
-
+            var letters = client.Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, reply => reply.scMailList);
             Assert.Equal(week + 1, letters.mailList.Count(letter => letter.iMailId == WeekLetter && letter.szAttachment.Count > 0));
             // The present of the first week wasn't fetched.
             Assert.Single(letters.mailList, letter => letter.iMailId == PresentLetter && letter.szAttachment.Count > 0);
@@ -205,38 +200,17 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((1, 0), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
 
         Assert.Equal((0, 0), (Buy(Chest), Buy(FreeChest)));
-        client.Send(
-            new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = ChestInBag, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
-        while (client.Receive().scItemBag is null)
-        {
-        }
-
+        client.Ask(
+            new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = ChestInBag, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } },
+            reply => reply.scItemBag);
         Assert.Equal(0, Buy(Chest));
         Assert.Equal((1, 1), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
 
-        int Buy(int row)
-        {
-            client.Send(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } });
-            while (true)
-            {
-                if (client.Receive().scBuyShopItem is { } reply)
-                {
-                    return reply.iResult;
-                }
-            }
-        }
+        int Buy(int row) =>
+            client.Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } }, reply => reply.scBuyShopItem).iResult;
 
-        int Count(RankType kind)
-        {
-            client.Send(new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = kind } });
-            while (true)
-            {
-                if (client.Receive().scRankCommand is { } ranking)
-                {
-                    return ranking.iSelfRankValue;
-                }
-            }
-        }
+        int Count(RankType kind) =>
+            client.Ask(new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = kind } }, reply => reply.scRankCommand).iSelfRankValue;
     }
 
     [Fact]
@@ -256,7 +230,7 @@ public sealed class SeasonTests : IAsyncDisposable
         raid.Report(blue: 5);
         raid.End();
 
-        var news = Hear(reply => reply.scQueryBattleHistory);
+        var news = _client.Hear(reply => reply.scQueryBattleHistory);
         Assert.Equal((1, 2), (news.iQueryRedState, news.lstHistory.Count));
         var attack = news.lstHistory[0];
         Assert.Equal((enBattleType.enBattleType_Passive, order.gameContext.blueSideList[0].strUUID), (attack.iBattleType, attack.strUUID));
@@ -284,16 +258,16 @@ public sealed class SeasonTests : IAsyncDisposable
 
     private static CSMessage RedDot => new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, csQueryBattleHistory = new() { iQueryRedState = 1 } };
 
-    private CMD_QUERY_BATTLE_HISTORY_SC EnterHall() => Ask(RedDot, reply => reply.scQueryBattleHistory);
+    private CMD_QUERY_BATTLE_HISTORY_SC EnterHall() => _client.Ask(RedDot, reply => reply.scQueryBattleHistory);
 
     private void Fight(int beaten)
     {
-        var opponent = Ask(new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST }, reply => reply.scQueryArenaList).lstArenaPlayer[^1].strActorUUID;
+        var opponent = _client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST }, reply => reply.scQueryArenaList).lstArenaPlayer[^1].strActorUUID;
         var start = new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } };
-        Assert.Equal(0, Ask(start, reply => reply.scStartRoom).iResult);
+        Assert.Equal(0, _client.Ask(start, reply => reply.scStartRoom).iResult);
         var battle = _battles.Take();
         battle.Report(blue: beaten);
-        Hear(reply => reply.scGameResult);
+        _client.Hear(reply => reply.scGameResult);
         battle.End();
     }
 
@@ -301,54 +275,37 @@ public sealed class SeasonTests : IAsyncDisposable
     private void Score(int goals)
     {
         var open = new CMD_CREATE_ROOM_CS { iRule = RoomGameRule.enRoomGameRule_Soccer, iMap = 11, iRoomType = RoomType.RoomType_PlayerRoom };
-        Assert.Equal(0, Ask(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = open }, reply => reply.scCreateRoom).iResult);
-        Ask(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }, reply => reply.scStartRoom);
+        Assert.Equal(0, _client.Ask(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = open }, reply => reply.scCreateRoom).iResult);
+        _client.Ask(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }, reply => reply.scStartRoom);
         var battle = _battles.Take();
         var report = new CMD_FINISH_GAME_CS();
         report.memberList.Add(new() { strUUID = _client.Account, iGoals = goals });
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
-        Hear(reply => reply.scGameResult);
+        _client.Hear(reply => reply.scGameResult);
         battle.End();
     }
 
     private void Suffer(StandIn raid)
     {
         raid.Report(blue: 5);
-        Hear(reply => reply.scQueryBattleHistory);
+        _client.Hear(reply => reply.scQueryBattleHistory);
         raid.End();
     }
 
-    /// <summary>Letters are announced between the replies.</summary>
-    private T Ask<T>(CSMessage request, Func<SCMessage, T?> body)
-    {
-        _client.Send(request);
-        return Hear(body);
-    }
-
-    private T Hear<T>(Func<SCMessage, T?> body)
-    {
-        while (true)
-        {
-            if (body(_client.Receive()) is { } found)
-            {
-                return found;
-            }
-        }
-    }
-
     private IEnumerable<(RankType, int)> Events() =>
-        Ask(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL }, reply => reply.scQueryRankNumberical).lstRankType.Select(now => (now.iRankType, now.iHeroID));
+        _client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL }, reply => reply.scQueryRankNumberical).lstRankType
+            .Select(now => (now.iRankType, now.iHeroID));
 
-    private CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Present(RankType kind = (RankType)Rusty) => Ask(
+    private CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Present(RankType kind = (RankType)Rusty) => _client.Ask(
         new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = kind } },
         reply => reply.scReceiveRanknumbericalReward);
 
     private List<MailUnit> Letters(int row) =>
-        Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, reply => reply.scMailList).mailList.FindAll(letter => letter.iMailId == row);
+        _client.Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, reply => reply.scMailList).mailList.FindAll(letter => letter.iMailId == row);
 
-    private AccountSegment Segment() => Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, reply => reply.scSegment).segmentInfo!;
+    private AccountSegment Segment() => _client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, reply => reply.scSegment).segmentInfo!;
 
-    private AccountAssets Assets() => Ask(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, reply => reply.scQueryAssets).assets!;
+    private AccountAssets Assets() => _client.Ask(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, reply => reply.scQueryAssets).assets!;
 
     private void Return(TimeSpan after)
     {

@@ -85,6 +85,14 @@ public sealed class TestClient : IDisposable
         return Receive();
     }
 
+    /// <summary>Passes over what comes before the answer.</summary>
+    public T Ask<T>(CSMessage request, Func<SCMessage, T?> what)
+        where T : class
+    {
+        Send(request);
+        return Hear(what);
+    }
+
     public void Send(CSMessage request) => SendAll([request]);
 
     /// <summary>All leave at once, and arrive even if the client is gone right afterwards.</summary>
@@ -92,6 +100,21 @@ public sealed class TestClient : IDisposable
     {
         Socket.Send([.. requests.SelectMany(MessageCodec.ToFrame)]);
     }
+
+    /// <summary>Waits for a message, and passes over what comes before.</summary>
+    public T Hear<T>(Func<SCMessage, T?> what)
+        where T : class
+    {
+        while (true)
+        {
+            if (what(Receive()) is { } heard)
+            {
+                return heard;
+            }
+        }
+    }
+
+    public SCMessage Hear(GAMECMD command) => Hear(message => message.iCmd == command ? message : null);
 
     public SCMessage Receive()
     {

@@ -84,24 +84,12 @@ internal static class GuestArena
     private static (int Hero, int Place) Fight(TestClient player, RoomGameRule rule, int map)
     {
         player.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = rule, iMap = map, iRoomType = RoomType.RoomType_PlayerRoom } });
-        var hero = Hear(player, heard => heard.scCreateRoom).ownerData!.iTankID;
+        var hero = player.Hear(heard => heard.scCreateRoom).ownerData!.iTankID;
         player.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
-        Hear(player, heard => heard.scFastJoinGame);
+        player.Hear(heard => heard.scFastJoinGame);
         player.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         player.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } });
-        return (hero, Hear(player, heard => heard.scGameResult).result!.iRank);
-    }
-
-    private static T Hear<T>(TestClient client, Func<SCMessage, T?> what)
-        where T : class
-    {
-        while (true)
-        {
-            if (what(client.Receive()) is { } heard)
-            {
-                return heard;
-            }
-        }
+        return (hero, player.Hear(heard => heard.scGameResult).result!.iRank);
     }
 }
 

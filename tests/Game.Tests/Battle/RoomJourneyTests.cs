@@ -409,9 +409,7 @@ public sealed class RoomJourneyTests : JourneyTest
             iCmd = GAMECMD.CMD_CREATE_ROOM,
             createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iRoomType = RoomType.RoomType_MatchRoom },
         });
-        while (friend.Receive().scFastJoinGame is null)
-        {
-        }
+        friend.Hear(GAMECMD.CMD_FAST_JOINGAME);
 
         ZqNetworkManager.GiveUp();
         Until(() => World.First<UIWaitVS>() is null && (IsOnField() || HasResult()));
@@ -731,16 +729,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("click BtnAgain");
         Assert.Equal(field, FieldOf(friend));
 
-        static string FieldOf(TestClient player)
-        {
-            SCMessage heard;
-            do
-            {
-                heard = player.Receive();
-            }
-            while (heard.scFastJoinGame is null);
-            return heard.scFastJoinGame.strDIYMap;
-        }
+        static string FieldOf(TestClient player) => player.Hear(heard => heard.scFastJoinGame).strDIYMap;
     }
 
     [Fact]
@@ -994,9 +983,7 @@ public sealed class RoomJourneyTests : JourneyTest
 
         // He hasn't read yet what came in the battle. Only behind that does he hear that the server knows.
         friend.Send(new() { iCmd = GAMECMD.CMD_PING });
-        while (friend.Receive().scPing is null)
-        {
-        }
+        friend.Hear(GAMECMD.CMD_PING);
     }
 
     /// <summary>Of short battles, a busy computer would see the end only.</summary>

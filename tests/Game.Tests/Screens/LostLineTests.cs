@@ -20,7 +20,6 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
-using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -181,13 +180,13 @@ public sealed class LostLineTests : IslandJourney
             iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
             csTeamChatSend = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "ahoy" },
         });
-        Hear(bo, GAMECMD.CMD_TEAM_CHAT_NOTICE);
+        bo.Hear(GAMECMD.CMD_TEAM_CHAT_NOTICE);
         Until(() => lines.Exists(line => line.strChatItemContext == "ahoy"));
         Assert.Equal(news, lines.Where(line => line.IsTeamNews));
 
         ZqNetworkManager.GiveUp();
         bo.Send(new() { iCmd = GAMECMD.CMD_QUIT_FORCE_TEAM, csQuitForceFightTeam = new() { strTeamUUID = clan, strUUID = profile.mUUID } });
-        Hear(bo, GAMECMD.CMD_QUIT_FORCE_TEAM);
+        bo.Hear(GAMECMD.CMD_QUIT_FORCE_TEAM);
         Until(() => profile.mFightTeamUUID == "");
         Assert.Empty(lines);
         Play("expect SampleTips \"The clan has gone on without you\"");
@@ -250,13 +249,6 @@ public sealed class LostLineTests : IslandJourney
     }
 
     private static bool IsForRich(string what) => what is "smithy" or "forge" or "ladder";
-
-    private static void Hear(TestClient client, GAMECMD command)
-    {
-        while (client.Receive().iCmd != command)
-        {
-        }
-    }
 
     /// <summary>Answers come in the order of their requests, so all earlier ones are there, too.</summary>
     private void Await(GAMECMD command)

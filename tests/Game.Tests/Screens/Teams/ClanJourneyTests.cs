@@ -15,7 +15,6 @@ using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -47,7 +46,7 @@ public sealed class ClanJourneyTests : JourneyTest
         Until(() => Clans.mPlayerTeamInfo is not null);
         using var bo = Meet("Bo");
         bo.Send(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = Profile.mFightTeamUUID! } });
-        Assert.Equal(0, Hear(bo, GAMECMD.CMD_REQ_JOIN_TEAM).scReqJoinTeam!.iResult);
+        Assert.Equal(0, bo.Hear(GAMECMD.CMD_REQ_JOIN_TEAM).scReqJoinTeam!.iResult);
         Step("click BtnInfo");
         Step("click BtnApplications");
         Step("click BtnAccept");
@@ -67,7 +66,7 @@ public sealed class ClanJourneyTests : JourneyTest
             click "Yes"
             """);
         Play("expect PlayerSampleInfo \"Elder\"");
-        Assert.Equal(TeamMemberRight.en_Right_Elder, Hear(bo, GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iSelfRight);
+        Assert.Equal(TeamMemberRight.en_Right_Elder, bo.Hear(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iSelfRight);
 
         // Bo's island is shown, and the clan waits for the way home.
         Insist("click BtnVisit", () => World.Find("BtnHome") is not null);
@@ -79,7 +78,7 @@ public sealed class ClanJourneyTests : JourneyTest
         var gift = new CMD_SEND_MAGICGIFT_CS();
         gift.lstPlayerGift.Add(new() { strUUID = Profile.mUUID });
         bo.Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gift });
-        Assert.Equal(0, Hear(bo, GAMECMD.CMD_SEND_MAGICGIFT).scSendMagicgift!.iResult);
+        Assert.Equal(0, bo.Hear(GAMECMD.CMD_SEND_MAGICGIFT).scSendMagicgift!.iResult);
         Insist("click BtnGive", () => World.First<Pimm_FightTeamDetailInfo>()?.mLabelGiftLimit?.Text == "Gifts today: 1/30");
         Step("click BtnTake");
         Step("""
@@ -95,7 +94,7 @@ public sealed class ClanJourneyTests : JourneyTest
             wait 0.5
             click "Yes"
             """);
-        Assert.Equal(0, Hear(bo, GAMECMD.CMD_QUIT_TEAM).scQuitTeam!.iResult);
+        Assert.Equal(0, bo.Hear(GAMECMD.CMD_QUIT_TEAM).scQuitTeam!.iResult);
         Step("""
             wait no "Bo"
             click BtnQuit
@@ -203,7 +202,7 @@ public sealed class ClanJourneyTests : JourneyTest
         var clan = Profile.mFightTeamUUID!;
         using var bo = Meet("Bo");
         bo.Send(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } });
-        Hear(bo, GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE);
+        bo.Hear(GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE);
         Play("expect Info \"2/10\"");
 
         // Whoever hands the clan over reads to whom.
@@ -239,7 +238,7 @@ public sealed class ClanJourneyTests : JourneyTest
         while (group is null)
         {
             Host.Frame();
-            group = Hear(bo, GAMECMD.CMD_TEAM_GET_GROUPLIST).scGetTeamGroupList!.stTeamGroup.Find(led => led.strDirectorUUID == bo.Account);
+            group = bo.Hear(GAMECMD.CMD_TEAM_GET_GROUPLIST).scGetTeamGroupList!.stTeamGroup.Find(led => led.strDirectorUUID == bo.Account);
             bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, csGetTeamGroupList = new() { strTeamUUID = clan } });
         }
 
@@ -345,7 +344,7 @@ public sealed class ClanJourneyTests : JourneyTest
         Arrive();
         using var bo = Meet("Bo");
         bo.Send(new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Toads", iTeamFlagID = 1 } });
-        var clan = Hear(bo, GAMECMD.CMD_CREATE_TEAM).scCreateTeam!.stTeamInfo!.strTeamUUID;
+        var clan = bo.Hear(GAMECMD.CMD_CREATE_TEAM).scCreateTeam!.stTeamInfo!.strTeamUUID;
         Clans.SendApplyJoinFightTeamRequest(clan);
         Until(() => Profile.mFightTeamUUID == clan);
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
@@ -399,17 +398,6 @@ public sealed class ClanJourneyTests : JourneyTest
         }
 
         Assert.True(isDone(), script);
-    }
-
-    private static SCMessage Hear(TestClient client, GAMECMD command)
-    {
-        while (true)
-        {
-            if (client.Receive() is var message && message.iCmd == command)
-            {
-                return message;
-            }
-        }
     }
 
     private void Arrive(TimeProvider? time = null)
