@@ -31,9 +31,7 @@ internal static class ArenaLists
                 }
             });
 
-            using var player = new TestClient(server.GameAddress);
-            player.Login();
-            player.Rename("Ada");
+            using var player = new TestClient(server.GameAddress, "Ada");
             Measure(player, "opponents", new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST });
             foreach (var (type, period) in new[]
             {

@@ -13,9 +13,7 @@ internal static class ClanCosts
     public static async Task Run()
     {
         await using var server = new TestServer(GrownPlayers.Tables());
-        using var client = server.Connect();
-        client.Login();
-        client.Rename("Ada");
+        using var client = server.Connect("Ada");
         client.Assets();
         var search = new CSMessage { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() };
         var clans = Time("first search", search).scTeamsearch!.lstTeamInfo;

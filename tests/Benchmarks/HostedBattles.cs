@@ -36,9 +36,7 @@ internal static class HostedBattles
 
     private static void Attack(Server server, bool isAlone)
     {
-        using var client = new TestClient(server.GameAddress);
-        client.Login();
-        client.Rename("Ada");
+        using var client = new TestClient(server.GameAddress, "Ada");
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Arena_Attack };
         save.lstTankListCommander.Add(new() { iTankID = 1, iTankUUID = 1 });
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });

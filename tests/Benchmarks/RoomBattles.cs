@@ -70,9 +70,7 @@ internal static class RoomBattles
 
     private static TestClient Enter(Server server, string name)
     {
-        var client = new TestClient(server.GameAddress);
-        client.Login();
-        client.Rename(name);
+        var client = new TestClient(server.GameAddress, name);
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
         foreach (var (place, hero) in client.Assets().szTankList.Index().Where(hero => !hero.Item.bisLock).Take(5))
         {

@@ -142,9 +142,7 @@ internal static class ServerLoad
 
     private static TestClient Enter(Server server, string name)
     {
-        var client = new TestClient(server.GameAddress);
-        client.Login();
-        client.Rename(name);
+        var client = new TestClient(server.GameAddress, name);
         client.Assets();
         client.Ask(new CSMessage
         {

@@ -359,9 +359,7 @@ public sealed class AttackTests : IAsyncDisposable
 
     private TestClient Enter(string name, enSaveCommanderType lineUp)
     {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
+        var client = _server.Connect(name);
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = lineUp };
         save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
         Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);

@@ -194,9 +194,7 @@ public sealed class BattleTests
 
     internal static TestClient Begin(TestServer server, bool hasLineUp = true)
     {
-        var client = server.Connect();
-        client.Login();
-        client.Rename("Rusty");
+        var client = server.Connect("Rusty");
         if (hasLineUp)
         {
             var save = new CMD_SAVE_COMMANDER_TANK_CS();

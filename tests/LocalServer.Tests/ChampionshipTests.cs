@@ -18,7 +18,7 @@ public sealed class ChampionshipTests : IAsyncDisposable
     public ChampionshipTests()
     {
         _server = new(GrownPlayers.Tables(), options => options with { StartBattle = _battles.Begin });
-        (_ann, _ben) = (Enter("Ann"), Enter("Ben"));
+        (_ann, _ben) = (_server.Connect("Ann"), _server.Connect("Ben"));
         var clan = _ann.Ask(
             new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } },
             heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
@@ -279,13 +279,5 @@ public sealed class ChampionshipTests : IAsyncDisposable
         _ann.Send(Coming);
         _ben.Send(Coming);
         return _battles.Take();
-    }
-
-    private TestClient Enter(string name)
-    {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
-        return client;
     }
 }

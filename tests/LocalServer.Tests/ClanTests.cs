@@ -14,7 +14,7 @@ public sealed class ClanTests : IAsyncDisposable
     public ClanTests()
     {
         _server = new(GrownPlayers.Tables());
-        (_ada, _bo) = (Enter("Ada"), Enter("Bo"));
+        (_ada, _bo) = (_server.Connect("Ada"), _server.Connect("Bo"));
     }
 
     public async ValueTask DisposeAsync()
@@ -64,7 +64,7 @@ public sealed class ClanTests : IAsyncDisposable
     public void Only_those_who_may_change_a_clan()
     {
         var id = Together();
-        using var cy = Enter("Cy");
+        using var cy = _server.Connect("Cy");
         var (expelling, editing) = (Expelling(_ada), Editing("Newts"));
         (string What, TestClient Who, CSMessage Request, int Error)[] refused =
         [
@@ -625,14 +625,6 @@ public sealed class ClanTests : IAsyncDisposable
             client.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
             client.Hear(GAMECMD.CMD_PING);
         }
-    }
-
-    private TestClient Enter(string name)
-    {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
-        return client;
     }
 
     private string Found(string name)

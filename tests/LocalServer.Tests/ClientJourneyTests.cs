@@ -101,9 +101,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
     public async Task What_is_written_while_there_is_no_line_arrives_after_the_next_login()
     {
         LogIn();
-        var friend = _server.Connect();
-        friend.Login();
-        friend.Rename("Rosie");
+        var friend = _server.Connect("Rosie");
         friend.Assets();
         Own.Profile!.SendChatRequest(friend.Account, "One");
         Until(() => friend.Socket.Available > 0);

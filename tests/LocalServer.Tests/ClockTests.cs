@@ -20,7 +20,7 @@ public sealed class ClockTests : IAsyncDisposable
     public ClockTests()
     {
         _server = new(GrownPlayers.Tables(), options => options with { Time = _time });
-        (_player, _friend) = (Enter("Ada"), Enter("Bo"));
+        (_player, _friend) = (_server.Connect("Ada"), _server.Connect("Bo"));
     }
 
     public static TheoryData<string, int> WrongClocks => new(from subject in Subjects from days in new[] { 1, 365 } select (subject, days));
@@ -175,14 +175,6 @@ public sealed class ClockTests : IAsyncDisposable
                 return reply;
             }
         }
-    }
-
-    private TestClient Enter(string name)
-    {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
-        return client;
     }
 
     private TestClient Return(TestClient player)

@@ -275,9 +275,7 @@ public sealed class FriendTests
 
     private static TestClient Enter(TestServer server, string name)
     {
-        var client = server.Connect();
-        client.Login();
-        client.Rename(name);
+        var client = server.Connect(name);
         client.Assets();
         return client;
     }

@@ -73,9 +73,7 @@ public sealed class HostileClientTests : IAsyncDisposable
     [InlineData("Rusty", 1, 1, -1)]
     public void A_refused_profile_changes_nothing(string name, int head = 1, int sex = 1, int age = 0)
     {
-        using var client = _server.Connect();
-        client.Login();
-        client.Rename("Pepper");
+        using var client = _server.Connect("Pepper");
         var profile = new AccountProfile { strName = name, iHeadId = head, iSex = sex, iAge = age };
 
         var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } });

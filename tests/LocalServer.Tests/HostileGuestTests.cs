@@ -337,9 +337,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
 
     private TestClient Enter(string name)
     {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
+        var client = _server.Connect(name);
         foreach (var type in new[]
         {
             enSaveCommanderType.enSaveCommanderType_Normal, enSaveCommanderType.enSaveCommanderType_Arena, enSaveCommanderType.enSaveCommanderType_Arena_Attack,

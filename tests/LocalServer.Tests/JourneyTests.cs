@@ -47,9 +47,7 @@ public sealed class JourneyTests
     public async Task What_is_refused_changes_nothing()
     {
         await using var server = new TestServer(SmallTables.Open(Ignore));
-        using var client = server.Connect();
-        client.Login();
-        client.Rename("Rusty");
+        using var client = server.Connect("Rusty");
         client.Ask(Buy(52));
         client.Ask(Buy(57));
         var runes = client.Ask(GAMECMD.CMD_REQ_RUNEPAGE_INFO).scReqRuneInfo!.stRuneItemList;

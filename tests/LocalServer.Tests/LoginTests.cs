@@ -82,9 +82,7 @@ public sealed class LoginTests : IAsyncDisposable
     [Fact]
     public void Only_the_token_of_the_first_login_opens_an_account()
     {
-        using var first = _server.Connect();
-        first.Login();
-        first.Rename("Rusty");
+        using var first = _server.Connect("Rusty");
 
         using var thief = _server.Connect();
         Assert.Equal(1, thief.Login(first.Account).iResult);

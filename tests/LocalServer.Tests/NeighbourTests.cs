@@ -69,9 +69,7 @@ public sealed class NeighbourTests
     {
         var time = new TestTime(new(2026, 7, 31, 12, 0, 0, TimeSpan.Zero));
         await using var server = new TestServer(options: options => options with { Time = time });
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Rename("Ada");
+        using var newcomer = server.Connect("Ada");
         await server.Restart(accounts =>
             accounts.Change(newcomer.Account, account => (account.Segment.iPlayerLevel, account.Segment.iValiantPoint) = (40, points)));
         using var client = server.Connect();

@@ -12,9 +12,7 @@ public sealed class RankingTests : IAsyncDisposable
 
     public RankingTests()
     {
-        _client = _server.Connect();
-        _client.Login();
-        _client.Rename("Ada");
+        _client = _server.Connect("Ada");
     }
 
     public async ValueTask DisposeAsync()
@@ -61,9 +59,7 @@ public sealed class RankingTests : IAsyncDisposable
     [Fact]
     public void Opponents_are_near_and_others_each_time_and_are_who_they_seem()
     {
-        using var other = _server.Connect();
-        other.Login();
-        other.Rename("Dag");
+        using var other = _server.Connect("Dag");
         Save(other, enSaveCommanderType.enSaveCommanderType_Arena);
 
         var lists = Enumerable.Range(0, 5).Select(_ => Opponents()).ToList();

@@ -1405,9 +1405,7 @@ public sealed class RoomTests : IAsyncDisposable
 
     private TestClient Player(string name)
     {
-        var client = _server.Connect();
-        client.Login();
-        client.Rename(name);
+        var client = _server.Connect(name);
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
         foreach (var (place, hero) in client.Assets().szTankList.Index().Where(hero => !hero.Item.bisLock).Take(2))
         {

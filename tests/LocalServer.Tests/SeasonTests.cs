@@ -30,9 +30,7 @@ public sealed class SeasonTests : IAsyncDisposable
             Time = _time,
             StartBattle = _battles.Begin,
         });
-        _client = _server.Connect();
-        _client.Login();
-        _client.Rename("Ada");
+        _client = _server.Connect("Ada");
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Arena_Attack };
         save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
         _client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
@@ -138,9 +136,7 @@ public sealed class SeasonTests : IAsyncDisposable
     public async Task A_week_has_a_second_event_for_everybody_that_ends_with_it()
     {
         await using var server = new TestServer();
-        var client = server.Connect();
-        client.Login();
-        client.Rename("Bo");
+        var client = server.Connect("Bo");
         var kinds = new List<RankType>();
         for (var week = 0; week < 5; week++)
         {

@@ -10,9 +10,15 @@ public sealed class TestClient : IDisposable
 {
     private readonly byte[] _body = new byte[Frame.MaxBodySize];
 
-    public TestClient(IPEndPoint server)
+    /// <param name="newcomer">What a new player is called who logs in at once.</param>
+    public TestClient(IPEndPoint server, string? newcomer = null)
     {
         Socket.Connect(server);
+        if (newcomer is not null)
+        {
+            Login();
+            Rename(newcomer);
+        }
     }
 
     public Socket Socket { get; } = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = LongWait.Milliseconds };

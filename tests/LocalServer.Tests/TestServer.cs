@@ -55,7 +55,8 @@ internal sealed class TestServer : IAsyncDisposable
     /// <summary>The server must not be answering anybody.</summary>
     public Accounts Accounts => Services.Accounts;
 
-    public TestClient Connect() => new(new(IPAddress.Loopback, GameAddress.Port));
+    /// <param name="newcomer">What a new player is called who logs in at once.</param>
+    public TestClient Connect(string? newcomer = null) => new(new(IPAddress.Loopback, GameAddress.Port), newcomer);
 
     /// <summary>Ends their connections, and waits until the server has heard of that.</summary>
     public void Leave(params TestClient[] players)

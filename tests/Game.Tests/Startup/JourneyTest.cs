@@ -74,13 +74,7 @@ public abstract class JourneyTest : GameTest
     }
 
     /// <summary>Another player enters the same server.</summary>
-    protected static TestClient Meet(string name)
-    {
-        var client = new TestClient(_server!.GameAddress);
-        client.Login();
-        client.Rename(name);
-        return client;
-    }
+    protected static TestClient Meet(string name) => new(_server!.GameAddress, name);
 
     /// <summary>Another player comes back after the server has started again.</summary>
     protected static TestClient MeetAgain(TestClient before)
