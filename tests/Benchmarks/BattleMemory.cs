@@ -1,8 +1,6 @@
 using Pimm.Engine;
 using Pimm.Gallery;
-using Pimm.Game;
 using Pimm.Game.Player;
-using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
@@ -13,12 +11,7 @@ internal static class BattleMemory
 
     public static void Run(int battles)
     {
-        using var host = new Host();
-        GameCode.NameComponents();
-        Log.ConsoleLevel = LogLevel.Error;
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        using var host = OwnContent.Open();
         for (var battle = 1; battle <= battles; battle++)
         {
             GalleryList.Open(host, "Battle");

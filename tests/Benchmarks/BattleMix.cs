@@ -1,8 +1,6 @@
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Gallery;
-using Pimm.Game;
-using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
@@ -14,12 +12,7 @@ internal static class BattleMix
 
     public static void Run()
     {
-        using var host = new Host();
-        GameCode.NameComponents();
-        Log.ConsoleLevel = LogLevel.Error;
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        using var host = OwnContent.Open();
         GalleryList.Open(host, "Battle");
         host.Frames(Start * Clock.FramesPerSecond);
 

@@ -1,8 +1,6 @@
 using System.Runtime;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Packer;
-using Pimm.Room;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 
@@ -28,12 +26,7 @@ internal static class BattleSpeed
 
     public static void Run()
     {
-        using var host = new Host();
-        RoomCode.NameComponents();
-        Log.ConsoleLevel = LogLevel.Error;
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        using var host = OwnContent.Open();
         var (watched, needed, garbage) = (0.0, TimeSpan.Zero, 0L);
         var (told, quiet, quietGarbage, worst) = (0, 0, 0L, 0L);
         PBNetworkWrapper.mRecvEvent += _ => told++;

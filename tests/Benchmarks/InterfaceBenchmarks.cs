@@ -3,7 +3,6 @@ using BenchmarkDotNet.Attributes;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
-using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
@@ -21,10 +20,7 @@ public class InterfaceBenchmarks
     [GlobalSetup]
     public void Open()
     {
-        _host = new Host();
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        _host = OwnContent.Open();
         _root = new SceneObject("UIRootCache");
         _root.Add<UIRoot>();
 

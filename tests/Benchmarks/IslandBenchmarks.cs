@@ -3,7 +3,6 @@ using Pimm.Engine;
 using Pimm.Game;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
-using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
@@ -24,11 +23,7 @@ public class IslandBenchmarks
     [GlobalSetup]
     public void Fill()
     {
-        _host = new Host();
-        GameCode.NameComponents();
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        _host = OwnContent.Open();
         Assets.Open(new Blocks());
         TableOwners.Init();
         TileMapEditorManager.m_MapMode = eMapMode.eBMD_Commander;

@@ -4,7 +4,6 @@ using Pimm.Game;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
-using Pimm.Packer;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;
@@ -20,11 +19,7 @@ public class IslandOpening
     [GlobalSetup]
     public void Prepare()
     {
-        _host = new Host();
-        GameCode.NameComponents();
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        _host = OwnContent.Open();
         TableOwners.Init();
         TileMapEditorManager.m_MapMode = eMapMode.eBMD_Commander;
         _island = TileMapEditorManager.GetInstance();

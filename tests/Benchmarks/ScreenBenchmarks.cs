@@ -3,9 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
-using Pimm.Game;
 using Pimm.Game.Ui;
-using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
@@ -20,12 +18,8 @@ public class ScreenBenchmarks
     [GlobalSetup]
     public void Begin()
     {
-        _host = new Host();
-        GameCode.NameComponents();
+        _host = OwnContent.Open();
         ComponentTypes.Add(typeof(ScreenBenchmarks).Assembly);
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
         Assets.Open(new Templates());
         Engine.Templates.Create("ScreenRoots");
         _host.Frames(5);

@@ -13,7 +13,7 @@ internal static class FightCosts
 
     public static void Run()
     {
-        using var host = PictureCosts.OpenContent();
+        using var host = OwnContent.Open();
         using var window = new SystemWindow("Battle", 1280, 720);
         Screen.SetSize(1280, 720);
         var (painter, settings) = (new Painter(), Settings.Of(Quality.Low));

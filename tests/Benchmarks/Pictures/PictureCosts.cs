@@ -3,7 +3,6 @@ using System.Runtime;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
-using Pimm.Game;
 using Pimm.Packer;
 using Raylib_cs;
 
@@ -29,7 +28,7 @@ internal static class PictureCosts
         var painter = new Painter();
         foreach (var situation in situations)
         {
-            using var host = OpenContent();
+            using var host = OwnContent.Open();
             Screen.SetSize(Width, Height);
             Situation.Open(host, situation);
             foreach (var quality in qualities)
@@ -90,7 +89,7 @@ internal static class PictureCosts
     public static void Rest(string situation, int seconds)
     {
         const int PicturesPerSecond = 60;
-        using var host = OpenContent();
+        using var host = OwnContent.Open();
         using var window = new SystemWindow("Pictures", Width, Height);
         Screen.SetSize(Width, Height);
         Situation.Open(host, situation);
@@ -127,17 +126,6 @@ internal static class PictureCosts
             Painter.Finish();
             return shown;
         }
-    }
-
-    internal static Host OpenContent()
-    {
-        var host = new Host();
-        GameCode.NameComponents();
-        Log.ConsoleLevel = LogLevel.Error;
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
-        return host;
     }
 
     private static string Save(Painter painter, Settings settings, string name)

@@ -25,7 +25,7 @@ internal static class ScreenTour
     public static void Run(bool withPictures, bool isQuick, IReadOnlyList<string> words)
     {
         List<LocalizationItem> languages;
-        using (PictureCosts.OpenContent())
+        using (OwnContent.Open())
         {
             languages = [.. GameRes.Tables.Rows<LocalizationItem>().Values];
         }

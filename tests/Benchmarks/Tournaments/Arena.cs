@@ -3,7 +3,6 @@ using Pimm.Core.Bundles;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -23,15 +22,13 @@ internal sealed class Arena : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    private readonly Host _host = new();
+    private readonly Host _host;
     private readonly Dictionary<string, int> _skills = [];
     private bool _watches;
 
     public Arena(string content)
     {
-        Log.ConsoleLevel = LogLevel.None;
-        GameCode.NameComponents();
-        Bundle.OpenAll(content);
+        _host = OwnContent.Open(content);
         GlobalEventManager.GetInstance().SubscribeEvent(EntityEventDef.EVENT_ENTITY_USESKILL, NoteSkill);
         GlobalEventManager.GetInstance().SubscribeEvent(EntityEventDef.EVENT_ENTITY_USESKILL_BIG, NoteSkill);
     }

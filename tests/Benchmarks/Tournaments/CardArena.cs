@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
-using Pimm.Game;
 using Pimm.LocalServer;
 using Pimm.Packer;
 using Pimm.Room.Battle;
@@ -20,10 +19,7 @@ internal static class CardArena
     /// <param name="isLesson">Side 1 is a player who lets his cards fly out by themselves, and the robot gives way as in the lesson.</param>
     public static void Run(string content, int first, int count, bool isLesson)
     {
-        using var host = new Host();
-        Log.ConsoleLevel = LogLevel.None;
-        GameCode.NameComponents();
-        Bundle.OpenAll(content);
+        using var host = OwnContent.Open(content);
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {

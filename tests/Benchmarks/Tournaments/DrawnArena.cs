@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
-using Pimm.Game;
-using Pimm.Packer;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
@@ -39,11 +37,7 @@ internal static class DrawnArena
 
     public static void Run(int first, int count)
     {
-        new ContentPacker(Repository.Find()!).Pack();
-        using var host = new Host();
-        Log.ConsoleLevel = LogLevel.None;
-        GameCode.NameComponents();
-        Bundle.OpenAll(Repository.Find()!.Packed);
+        using var host = OwnContent.Open();
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         var battles = Enumerable.Range(first, count).Select(seed => (Field: seed % Fields.Length, Outcome: Fight(host, heroes, seed))).ToList();
         foreach (var field in battles.GroupBy(battle => battle.Field))

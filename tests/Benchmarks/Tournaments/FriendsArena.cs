@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
-using Pimm.Game;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -36,10 +35,7 @@ internal static class FriendsArena
     /// <param name="isWatched">Whether every few seconds it is told who is where, and what keeps him busy.</param>
     public static void Run(string content, int first, int count, int? only, int? level, bool isWatched = false)
     {
-        using var host = new Host();
-        Log.ConsoleLevel = LogLevel.None;
-        GameCode.NameComponents();
-        Bundle.OpenAll(content);
+        using var host = OwnContent.Open(content);
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {

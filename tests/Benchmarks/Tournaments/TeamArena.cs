@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.Json;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
-using Pimm.Game;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -23,10 +22,7 @@ internal static class TeamArena
 
     public static void Run(string content, int first, int count)
     {
-        using var host = new Host();
-        Log.ConsoleLevel = LogLevel.None;
-        GameCode.NameComponents();
-        Bundle.OpenAll(content);
+        using var host = OwnContent.Open(content);
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
