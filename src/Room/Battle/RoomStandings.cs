@@ -51,7 +51,8 @@ internal sealed class RoomStandings(TankGame game)
         ? skills.getConsumeCount().Where(static used => used.Value > 0).Select(static used => new stclientParamInt { iKey = used.Key, iValue = used.Value })
         : [];
 
-    private void fillMemberMsg(CMD_GAME_FINISH_SC pScFinish, IEntity player, int iRank)
+    /// <summary>What any result says of a player.</summary>
+    public static GameMemberList Describe(IEntity player)
     {
         var member = new GameMemberList
         {
@@ -64,10 +65,15 @@ internal sealed class RoomStandings(TankGame game)
             iDeadCount = player.getProperty(PROP_ENTITY_DEATHCOUNT, 0),
             iAssistantCount = player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0),
             iMaxContinueKill = player.getProperty(PROP_ENTITY_MAX_CONTINUE_KILL, 0),
-            iRank = iRank,
-            bIsOut = game.Players.Out.Contains(player) && !_quitters.Contains(player.getHandle()),
         };
         member.lstConsumeItem.AddRange(UsedBy(player));
+        return member;
+    }
+
+    private void fillMemberMsg(CMD_GAME_FINISH_SC pScFinish, IEntity player, int iRank)
+    {
+        var member = Describe(player);
+        (member.iRank, member.bIsOut) = (iRank, game.Players.Out.Contains(player) && !_quitters.Contains(player.getHandle()));
         if (iRank == 1)
         {
             member.vecNationalFlag.AddRange(FlagsOf(game.LivingPlayers.Concat(game.Players.Out).Where(other => other != player)));

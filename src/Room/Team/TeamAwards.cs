@@ -96,26 +96,11 @@ internal sealed class TeamAwards(TeamTankGame game)
         foreach (var player in game.LivingPlayers)
         {
             var (uuid, side) = (player.getProperty(PROP_ENTITY_USERUUID, ""), player.getProperty(PROP_ENTITY_SIDE, -1));
-            var member = new GameMemberList
-            {
-                strUUID = uuid,
-                strPlayerName = player.getProperty(PROP_ENTITY_NICKNAME, ""),
-                iHeadID = player.getProperty(PROP_ENTITY_ICON, 0),
-                iTankID = player.getProperty(PROP_ENTITY_BASEID, 0),
-                iTankSkinId = player.getProperty(PROP_ENTITY_SKIN_BASEID, 0),
-                iKillCount = player.getProperty(PROP_ENTITY_KILLCOUNT, 0),
-                iDeadCount = player.getProperty(PROP_ENTITY_DEATHCOUNT, 0),
-                iAssistantCount = player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0),
-                iMaxContinueKill = player.getProperty(PROP_ENTITY_MAX_CONTINUE_KILL, 0),
-                iRank = 1,
-                iSide = (RoomSide)side,
-                iScore = game.getTeamScore(side),
-                iGoals = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 0),
-                iFruits = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGRABITEMCOUNT, 0),
-                bMVP = uuid == strMvpUUID,
-                bHoldKing = uuid == strHoldKingUUID,
-            };
-            member.lstConsumeItem.AddRange(RoomStandings.UsedBy(player));
+            var member = RoomStandings.Describe(player);
+            (member.iRank, member.iSide, member.iScore) = (1, (RoomSide)side, game.getTeamScore(side));
+            member.iGoals = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 0);
+            member.iFruits = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGRABITEMCOUNT, 0);
+            (member.bMVP, member.bHoldKing) = (uuid == strMvpUUID, uuid == strHoldKingUUID);
             if (vecGetNationalFlagPlayer.Contains(player.getHandle()))
             {
                 member.vecNationalFlag.AddRange(vecNationalFlag);
