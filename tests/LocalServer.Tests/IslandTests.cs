@@ -124,16 +124,14 @@ public sealed class IslandTests
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
-        await server.Restart(accounts => accounts.Change(client.Account, account => (account.Segment.iPlayerLevel, account.Assets.iCostIron) = (30, 10_000)));
-        using var later = server.Connect();
-        later.Login(client.Account, client.Token);
+        await server.Change(client, account => (account.Segment.iPlayerLevel, account.Assets.iCostIron) = (30, 10_000));
         // The sawmill comes first.
         Assert.Equal([1, 0], new[] { Buy(), Buy(Sawmill) });
         Assert.Equal([0, 1, 0, 0, 1], new[] { Buy(), Buy(), Sell(), Buy(), Buy() });
 
-        int Buy(int what = Shop) => later.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = what } }).scBuyShopItem!.iResult;
+        int Buy(int what = Shop) => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = what } }).scBuyShopItem!.iResult;
 
-        int Sell() => later.Ask(new CSMessage
+        int Sell() => client.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iAction = enITEMBAGType.enITEMBAGType_Sell_Element, iItemID = SeedHouse, iItemCount = 1 },
         }).scItemBag!.iResult;
@@ -482,11 +480,11 @@ public sealed class IslandTests
         Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
 
         // Whatever it offers for a box, that costs what the table says.
-        await server.Services.InTurn(null, () => server.Accounts.Try(client.Account, holding =>
+        await server.Try(client, holding =>
         {
             holding.Give(new Award((int)enAwardType.enAwardType_Element, Box, 1));
             return true;
-        }));
+        });
         var (diamonds, opening) = (client.Assets().iDiamond, Exchange(enExchangeCommand.enExchange_DiamondConsume, 1));
         opening.csExchangeThing!.iElementID = Box;
         Assert.Equal(0, client.Ask(opening).scExchangeThing!.iResult);
@@ -619,10 +617,10 @@ public sealed class IslandTests
     public async Task Five_gems_bring_both_heroes_also_with_a_single_place_left()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        Open(newcomer);
-        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        await server.Try(client, holding =>
         {
             holding.Give(new Award((int)enAwardType.enAwardType_Element, Gem, 5));
             while (holding.CanHold(Heroes(2)))
@@ -631,9 +629,7 @@ public sealed class IslandTests
             }
 
             return true;
-        }));
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         Assert.Equal([0, 1], new[] { 5, 3 }.Select(gems => client.Ask(Merge(Gem, gems)).scGetawardTank!.iResult));
 
         static Award Heroes(int count) => new((int)enAwardType.enAwardType_Tank, 10, count);

@@ -20,10 +20,10 @@ public sealed class PurchaseTests
             row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace) })
             // The season's token opens another offer.
             .OrderByDescending(row => row.mID == KnownNumbers.SeasonToken).ToList();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        using var client = server.Connect();
+        client.Login();
+        client.Assets();
+        await server.Try(client, holding =>
         {
             var account = holding.Account;
             account.Segment.iPlayerLevel = tables.Rows<ExpItem>().Keys.Max();
@@ -48,10 +48,7 @@ public sealed class PurchaseTests
             account.BazaarGifts.AddRange(goods.Where(row => Bazaar.IsForDay(tables, row.mID)).Select(row => new BazaarGift { Row = row.mID }));
             account.SpecialOffers.ForEach(shop => shop.lstShopID.Clear());
             return true;
-        }));
-
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         var before = client.Assets();
         foreach (var row in goods)
         {
@@ -81,17 +78,15 @@ public sealed class PurchaseTests
     public async Task What_the_player_uses_is_opened_instead_of_bought_and_only_once()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        using var client = server.Connect();
+        client.Login();
+        client.Assets();
+        await server.Try(client, holding =>
         {
             holding.Assets.iDiamond = 100;
             holding.Give(Holding.Item(IronChest, 2));
             return true;
-        }));
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         Assert.Equal((60, 2), Buy());
 
         // Two quick presses come before the first chest is open. There is no third one.
@@ -113,13 +108,11 @@ public sealed class PurchaseTests
     {
         const int SoulGem = 583, Row = 699, Base = 10_000, Rise = 20_000;
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
-            (account.Segment.iPlayerLevel, account.Assets.iCostSource, account.Assets.iDiamond) = (75, (2 * Base) + Rise, Plenty)));
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        client.Assets();
+        await server.Change(client, account =>
+            (account.Segment.iPlayerLevel, account.Assets.iCostSource, account.Assets.iDiamond) = (75, (2 * Base) + Rise, Plenty));
         Assert.Equal([Base + Rise, 0], new[] { Buy(), Buy() });
         var missing = new CSMessage
         {
@@ -138,12 +131,10 @@ public sealed class PurchaseTests
     public async Task The_bazaar_has_other_gifts_each_day_and_sells_each_once()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = Plenty));
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        client.Assets();
+        await server.Change(client, account => account.Assets.iDiamond = Plenty);
         var first = Offers();
         Assert.Equal("1 2 5 5", Kinds(first));
         Assert.All(first, offer => Assert.Equal([0, 1], new[] { offer, offer }.Select(Buy)));

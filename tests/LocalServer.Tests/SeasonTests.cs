@@ -181,15 +181,13 @@ public sealed class SeasonTests : IAsyncDisposable
     {
         const int Boss = 10, Chest = 1, FreeChest = 25, ChestInBag = 1101;
         await using var server = new TestServer();
-        using var newcomer = BattleTests.Begin(server);
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
+        using var client = BattleTests.Begin(server);
+        await server.Change(client, account =>
         {
             (account.Segment.iPlayerLevel, account.Segment.iGamePVENodeID, account.Assets.iGold) = (40, Boss, 100_000);
             account.Assets.szTankList.ForEach(hero => (hero.iHealthLv, hero.iQuality) = (100, 10));
             new Holding(account, server.Options.Tables).Give(Holding.Item(ChestInBag, 1));
-        }));
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         Assert.NotNull(BattleTests.Start(client, Boss));
         server.Time.Ahead += TimeSpan.FromMinutes(2);
         Assert.Equal(enGameResule.enGameResule_Win, client.Ask(BattleTests.Finish(blue: 5)).scGameResult!.result!.iGameResult);

@@ -11,14 +11,11 @@ public sealed class ShopTests
     public async Task The_season_token_is_sold_once_a_season()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        Assert.Equal([1, 1], new[] { Buy(newcomer, KnownNumbers.TokenGift), Buy(newcomer, KnownNumbers.SeasonToken, count: 2) });
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 650));
-
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        client.Assets();
+        Assert.Equal([1, 1], new[] { Buy(client, KnownNumbers.TokenGift), Buy(client, KnownNumbers.SeasonToken, count: 2) });
+        await server.Change(client, account => account.Assets.iDiamond = 650);
         Assert.Equal(
             [0, 1, 0, 1],
             new[] { KnownNumbers.SeasonToken, KnownNumbers.SeasonToken, KnownNumbers.TokenGift, KnownNumbers.TokenGift }.Select(row => Buy(client, row)));
@@ -43,11 +40,9 @@ public sealed class ShopTests
         Assert.Equal((before + shown, shown / 2, Doubled), (after.iGold, after.iDoublerGoldTotal, after.iDoublerGoldMax));
 
         // The last time there is less left than the battle brings.
-        await server.Restart(accounts => accounts.Change(client.Account, account => account.Assets.iDoublerGoldTotal = Doubled - 1));
-        using var back = server.Connect();
-        back.Login(client.Account, client.Token);
-        var (last, single) = (Win(back), Win(back));
-        Assert.Equal((single + 1, (0, 0)), (last, Doubler(back.Assets())));
+        await server.Change(client, account => account.Assets.iDoublerGoldTotal = Doubled - 1);
+        var (last, single) = (Win(client), Win(client));
+        Assert.Equal((single + 1, (0, 0)), (last, Doubler(client.Assets())));
 
         static (int, int) Doubler(AccountAssets assets) => (assets.iDoublerGoldTotal, assets.iDoublerGoldMax);
 
@@ -85,12 +80,10 @@ public sealed class ShopTests
     public async Task Pieces_of_four_heroes_are_for_sale_each_day_once()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => (account.Assets.iGold, account.Assets.iDiamond) = (9000, 900)));
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        client.Assets();
+        await server.Change(client, account => (account.Assets.iGold, account.Assets.iDiamond) = (9000, 900));
         var offers = Offers();
         Assert.Equal(4, offers.Count);
         Assert.Equal([0, 1], new[] { offers[0].iProductID, offers[0].iProductID }.Select(row => Buy(client, row)));
@@ -110,12 +103,10 @@ public sealed class ShopTests
     {
         const int ForRusty = 271, ForHeroToCome = 296;
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 300));
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        client.Assets();
+        await server.Change(client, account => account.Assets.iDiamond = 300);
         Assert.Equal([(int)ErrorCode.en_ErrorCode_HeroMissing, 0, 1], new[] { ForHeroToCome, ForRusty, ForRusty }.Select(row => Buy(client, row)));
         Assert.Equal(220, client.Assets().iDiamond);
     }

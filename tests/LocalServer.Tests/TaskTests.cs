@@ -73,13 +73,11 @@ public sealed class TaskTests
     public async Task Unwanted_tasks_are_swapped_until_there_are_no_others()
     {
         await using var server = new TestServer();
-        using var beginner = server.Connect();
-        beginner.Login();
-        var early = OfToday(beginner);
-        Assert.Empty(early.Intersect([ArenaHour, FiveAtOnce]));
-        await server.Restart(accounts => accounts.Change(beginner.Account, account => (account.Segment.iPlayerLevel, account.Assets.iDiamond) = (100, 900)));
         using var client = server.Connect();
-        client.Login(beginner.Account, beginner.Token);
+        client.Login();
+        var early = OfToday(client);
+        Assert.Empty(early.Intersect([ArenaHour, FiveAtOnce]));
+        await server.Change(client, account => (account.Segment.iPlayerLevel, account.Assets.iDiamond) = (100, 900));
         // Who rises keeps his tasks, and gets as many more as there is room for.
         var seen = OfToday(client);
         Assert.Equal((8, true, 1), (seen.Count, seen.IsSupersetOf(early), Swap(client, SayHello)));
@@ -99,16 +97,14 @@ public sealed class TaskTests
     public async Task Whoever_has_done_all_gets_one_more_after_half_an_hour_or_for_diamonds()
     {
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        newcomer.Assets();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
+        using var client = server.Connect();
+        client.Login();
+        client.Assets();
+        await server.Change(client, account =>
         {
             account.Segment.iPlayerLevel = 20;
             Enum.GetValues<DayTaskType>().ToList().ForEach(deed => account.DayCounts[(int)deed] = 9);
-        }));
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         client.Assets();
         Assert.Equal((0, 1), (SecondsToNext(), Hurry()));
         TakeAll();
@@ -175,16 +171,14 @@ public sealed class TaskTests
     {
         const int GrownTree = 204, GrowTree = 901, GrowBest = 902;
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        Assert.Contains(Goals(newcomer), goal => goal is { iAchievementID: GrowTree, iCurProgress: 3 });
-        await server.Restart(accounts => accounts.Try(newcomer.Account, holding =>
+        using var client = server.Connect();
+        client.Login();
+        Assert.Contains(Goals(client), goal => goal is { iAchievementID: GrowTree, iCurProgress: 3 });
+        await server.Try(client, holding =>
         {
             holding.Give(new Award((int)enAwardType.enAwardType_Element, GrownTree, 1));
             return holding.Take(new Award((int)enAwardType.enAwardType_Element, GrownTree, 1));
-        }));
-        using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        });
         Assert.Equal([0, 1], new[] { GrowTree, GrowBest }.Select(goal => Claim(client, goal)));
     }
 
@@ -205,7 +199,7 @@ public sealed class TaskTests
         Assert.Equal(0, Claim(client, SecondOfTrack));
 
         // Whoever buys the token gets its half, too.
-        await server.Services.InTurn(null, () => server.Accounts.Change(client.Account, account => account.Assets.bTokenChestEnable = true));
+        await server.Change(client, account => account.Assets.bTokenChestEnable = true);
         var diamonds = client.Assets().iDiamond;
         Assert.Equal([0, 1], new[] { FirstOfTrack, FirstOfTrack }.Select(goal => Claim(client, goal, ofToken: true)));
         Assert.Equal(diamonds + 5, client.Assets().iDiamond);
@@ -236,11 +230,9 @@ public sealed class TaskTests
     {
         const int Present = 1101, PresentForFriendsOfBeacon = 1102;
         await using var server = new TestServer();
-        using var newcomer = server.Connect();
-        newcomer.Login();
-        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 900));
         using var client = server.Connect();
-        client.Login(newcomer.Account, newcomer.Token);
+        client.Login();
+        await server.Change(client, account => account.Assets.iDiamond = 900);
         var year = server.Time.GetLocalNow().Year;
         var bought = new List<int>();
         foreach (var day in new DateTime[] { new(year + 1, 12, 10), new(year + 1, 12, 11), new(year + 2, 6, 1), new(year + 2, 12, 24) })

@@ -75,6 +75,20 @@ internal sealed class TestServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Changes a player between two of his requests, as if he had come so far.</summary>
+    public Task Change(TestClient player, Action<Account> change) => Try(player, holding =>
+    {
+        change(holding.Account);
+        return true;
+    });
+
+    public Task Try(TestClient player, Func<Holding, bool> change) => Services.InTurn(null, () => Accounts.Try(player.Account, holding =>
+    {
+        var isDone = change(holding);
+        holding.Renew();
+        return isDone;
+    }));
+
     /// <param name="meanwhile">Changes what the server has kept.</param>
     public async Task Restart(Action<Accounts>? meanwhile = null)
     {
