@@ -21,44 +21,28 @@ public sealed class Grid : Widget
     public Vector2 Cell
     {
         get => _cell;
-        set
-        {
-            _cell = value;
-            Unsettle();
-        }
+        set => Set(ref _cell, value);
     }
 
     /// <summary>Units between columns and between rows.</summary>
     public Vector2 Gap
     {
         get => _gap;
-        set
-        {
-            _gap = value;
-            Unsettle();
-        }
+        set => Set(ref _gap, value);
     }
 
     /// <summary>Cells in a row; 0 for as many as there is room for.</summary>
     public int Columns
     {
         get => _columns;
-        set
-        {
-            _columns = value;
-            Unsettle();
-        }
+        set => Set(ref _columns, value);
     }
 
     /// <summary>In the order of their names instead of that of the tree.</summary>
     public bool Sorted
     {
         get => _sorted;
-        set
-        {
-            _sorted = value;
-            Unsettle();
-        }
+        set => Set(ref _sorted, value);
     }
 
     /// <summary>Puts all cells in their places now.</summary>

@@ -122,21 +122,13 @@ public sealed class InputField : Sprite, IShowsTexts
     public float Size
     {
         get => _size;
-        set
-        {
-            _size = value;
-            Redraw();
-        }
+        set => Show(ref _size, value);
     }
 
     public Color TextColor
     {
         get => _textColor;
-        set
-        {
-            _textColor = value;
-            Redraw();
-        }
+        set => Show(ref _textColor, value);
     }
 
     /// <summary>Told with the new value, also when code has set it.</summary>

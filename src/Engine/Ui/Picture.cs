@@ -32,22 +32,14 @@ public sealed class Picture : Sprite
     public Texture? Mask
     {
         get => _mask;
-        set
-        {
-            _mask = value;
-            Redraw();
-        }
+        set => Show(ref _mask, value);
     }
 
     /// <summary>Keeps the texture's proportions and cuts off what is too wide or too high: backgrounds of any window.</summary>
     public bool Covers
     {
         get => _covers;
-        set
-        {
-            _covers = value;
-            Redraw();
-        }
+        set => Show(ref _covers, value);
     }
 
     /// <summary>Whether it hides everything below it, wherever it reaches.</summary>

@@ -33,33 +33,21 @@ public sealed class ScrollView : Panel
     public bool Horizontal
     {
         get => _horizontal;
-        set
-        {
-            _horizontal = value;
-            Unsettle();
-        }
+        set => Set(ref _horizontal, value);
     }
 
     /// <summary>As high as the content needs, up to this; 0 for a height that doesn't depend on the content.</summary>
     public float MaxHeight
     {
         get => _maxHeight;
-        set
-        {
-            _maxHeight = value;
-            Unsettle();
-        }
+        set => Set(ref _maxHeight, value);
     }
 
     /// <summary>What is shorter than the view stands in its middle, not at its start.</summary>
     public bool Centers
     {
         get => _centers;
-        set
-        {
-            _centers = value;
-            Unsettle();
-        }
+        set => Set(ref _centers, value);
     }
 
     /// <summary>Comes to rest with one item of its content in the middle.</summary>

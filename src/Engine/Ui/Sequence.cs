@@ -28,22 +28,14 @@ public abstract class Sequence : Widget
     public float Gap
     {
         get => _gap;
-        set
-        {
-            _gap = value;
-            Unsettle();
-        }
+        set => Set(ref _gap, value);
     }
 
     /// <summary>Where widgets stand across the line when they are smaller than it.</summary>
     public Align Align
     {
         get => _align;
-        set
-        {
-            _align = value;
-            Unsettle();
-        }
+        set => Set(ref _align, value);
     }
 
     private protected abstract bool IsColumn { get; }

@@ -75,33 +75,21 @@ public class Sprite : Widget
     public FillFrom FillFrom
     {
         get => _fillFrom;
-        set
-        {
-            _fillFrom = value;
-            Redraw();
-        }
+        set => Show(ref _fillFrom, value);
     }
 
     /// <summary>Mirrored left to right.</summary>
     public bool Flipped
     {
         get => _flipped;
-        set
-        {
-            _flipped = value;
-            Redraw();
-        }
+        set => Show(ref _flipped, value);
     }
 
     /// <summary>Adds light to what lies behind instead of covering it: shines and glows.</summary>
     public bool AddsLight
     {
         get => _addsLight;
-        set
-        {
-            _addsLight = value;
-            Redraw();
-        }
+        set => Show(ref _addsLight, value);
     }
 
     /// <summary>What is drawn at this moment: looks like pressed ones have sprites of their own.</summary>

@@ -430,7 +430,8 @@ public abstract partial class Widget
         }
     }
 
-    private void Set<T>(ref T field, T value)
+    /// <summary>Sets what the layout depends on.</summary>
+    private protected void Set<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {

@@ -152,6 +152,13 @@ public abstract partial class Widget : Component, IHasColor
         return (isBlack ? InterfaceLook.Grey : addsLight ? InterfaceLook.Light : InterfaceLook.Normal, (isBlack ? Color.White : _color.WithAlpha(1)).ToBytes());
     }
 
+    /// <summary>Sets what only the looks depend on.</summary>
+    private protected void Show<T>(ref T field, T value)
+    {
+        field = value;
+        Redraw();
+    }
+
     /// <summary>Has the widget drawn anew for the next picture.</summary>
     protected void Redraw()
     {
