@@ -66,14 +66,16 @@ public sealed class CampaignTests
     {
         const int LastOfLand = 3005;
         await using var server = new TestServer();
-        using var client = BattleTests.Begin(server);
-        await server.Change(client, account =>
+        using var newcomer = BattleTests.Begin(server);
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
         {
             account.Segment.iPlayerLevel = 40;
             account.Assets.szTankList.ForEach(hero => (hero.iHealthLv, hero.iQuality) = (100, 10));
             // Won before the last level was one.
             account.Segment.lstGameExoticData.AddRange([new() { iExoticNodeID = 3000 }, new() { iExoticNodeID = 4007 }]);
-        });
+        }));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
         Assert.Equal(4004, Land(1));
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_baseCircleArray };
         save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });

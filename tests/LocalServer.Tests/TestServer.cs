@@ -75,19 +75,22 @@ internal sealed class TestServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Changes a player between two of his requests, as if he had come so far.</summary>
+    /// <summary>Changes a player between two of his requests. Whatever comes with a login needs <see cref="Restart"/>.</summary>
     public Task Change(TestClient player, Action<Account> change) => Try(player, holding =>
     {
         change(holding.Account);
         return true;
     });
 
-    public Task Try(TestClient player, Func<Holding, bool> change) => Services.InTurn(null, () => Accounts.Try(player.Account, holding =>
+    public async Task Try(TestClient player, Func<Holding, bool> change)
     {
-        var isDone = change(holding);
-        holding.Renew();
-        return isDone;
-    }));
+        var isDone = false;
+        await Services.InTurn(null, () => isDone = Accounts.Try(player.Account, change));
+        if (!isDone)
+        {
+            throw new InvalidOperationException($"The player stays as he was. {Log.LastOrDefault()}");
+        }
+    }
 
     /// <param name="meanwhile">Changes what the server has kept.</param>
     public async Task Restart(Action<Accounts>? meanwhile = null)
