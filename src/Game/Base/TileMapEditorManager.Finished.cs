@@ -15,13 +15,13 @@ public sealed partial class TileMapEditorManager
     /// <summary>Taps that the server hasn't answered: the blocks are gone from the map, but not from the player.</summary>
     private readonly List<CMD_USEBLOCKID_CS> _taps = [];
 
-    public static int GetGold() => Profile?.mGold ?? 0;
+    public static int GetGold() => Own.Info?.mGold ?? 0;
 
-    public static int GetGoldMax() => Profile?.mGoldMax ?? 0;
+    public static int GetGoldMax() => Own.Info?.mGoldMax ?? 0;
 
-    public static int GetWood() => Profile?.mIron ?? 0;
+    public static int GetWood() => Own.Info?.mIron ?? 0;
 
-    public static int GetWoodMax() => Profile?.mIronMax ?? 0;
+    public static int GetWoodMax() => Own.Info?.mIronMax ?? 0;
 
     /// <summary>Creatures have built something.</summary>
     public void onBuildFinish(SceneObject? block)

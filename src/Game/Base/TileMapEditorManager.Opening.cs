@@ -65,7 +65,7 @@ public sealed partial class TileMapEditorManager
 
         var areas = ClosedLevels().Where(level => level <= reply.iValue).Order()
             .Select(level => m_tileClouds.GetBlocksInMap(IslandRules.FirstCloud + level)).ToList();
-        Profile?.m_unlockBlockLV = reply.iValue;
+        Own.Info?.m_unlockBlockLV = reply.iValue;
         areas.ForEach(tiles => Run(UnlockBlocks(tiles)));
         _hasTouched = false;
         InitUnlockBlockState();

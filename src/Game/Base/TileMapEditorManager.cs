@@ -202,9 +202,9 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     /// <summary>Wants parts of the map to be saved.</summary>
     public void SaveMap(SaveMapFlags flags) => m_SaveMapFlag |= flags;
 
-    public int GetBlockUnlockLV() => Math.Max(IsGuest ? m_GuestUnlockBlockLV : Profile?.m_unlockBlockLV ?? 1, 1);
+    public int GetBlockUnlockLV() => Math.Max(IsGuest ? m_GuestUnlockBlockLV : Own.Info?.m_unlockBlockLV ?? 1, 1);
 
-    public int GetPlayerLV() => Math.Max(Profile?.mPlayerLevel ?? 1, 1);
+    public int GetPlayerLV() => Math.Max(Own.Info?.mPlayerLevel ?? 1, 1);
 
     private void ShowChosen(SceneObject? block, bool isChosen)
     {
@@ -216,6 +216,4 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
             block.Ensure<SceneBase>().SetEditState(isChosen && !m_bDragBlock);
         }
     }
-
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 }

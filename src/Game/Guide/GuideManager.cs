@@ -65,11 +65,11 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     public Func<bool> IsIslandFree { get; set; } = static () => true;
 
     /// <summary>The player is still being led through his first steps, from one battle home and into the next.</summary>
-    public static bool IsLedThrough => Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
+    public static bool IsLedThrough => Own.Info is { } profile && (profile.mGuideStep & FirstSteps) != FirstSteps;
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static string HeardKey => $"P{Player?.GetPlayInfoData()?.mUUID} heard";
+    private static string HeardKey => $"P{Own.Info?.mUUID} heard";
 
     /// <summary>Is the player being led through this guide now?</summary>
     /// <param name="step">The step that it has to be at; 0 for any.</param>
@@ -90,7 +90,7 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
         }
 
         manager.DoStep();
-        return Player?.GetPlayInfoData()?.mGuideStep ?? 0;
+        return Own.Info?.mGuideStep ?? 0;
     }
 
     /// <summary>Has a guide go on with a certain step, if it runs.</summary>
@@ -159,7 +159,7 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
 
     /// <summary>Guides that show a part of the game wait until the player can get there.</summary>
     public bool IsNeedGuide(enGuide type) =>
-        Player?.GetPlayInfoData() is { } profile && (profile.mGuideStep & Bit(type)) == 0 && (FunctionOf(type) is not { } function || IsFunctionOpen(function));
+        Own.Info is { } profile && (profile.mGuideStep & Bit(type)) == 0 && (FunctionOf(type) is not { } function || IsFunctionOpen(function));
 
     public bool AddGuide(enGuide type)
     {

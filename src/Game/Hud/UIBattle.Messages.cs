@@ -192,7 +192,7 @@ public sealed partial class UIBattle
 
     private static void OnPlayerLevel()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             PimmBattleResultSgl.GetInstance().Open(profile.mPlayerLevel, profile.mPlayerLevel + 1, 0);
         }

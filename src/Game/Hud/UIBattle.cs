@@ -124,7 +124,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     public void OnDelegateBtnClick()
     {
         var level = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_LEVEL_PVEHOST);
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel < level)
+        if (Own.Info?.mPlayerLevel < level)
         {
             Feedback.Warn(LocManager.GetInstance().Format(AutoPlayOpensAt, level));
             return;

@@ -11,7 +11,7 @@ public static class CardLesson
 
     private static readonly Static<bool> Explains = new(() => false);
 
-    private static string Owner => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
+    private static string Owner => Own.Info?.mUUID ?? "";
 
     /// <summary>Words lead through it; otherwise it is for practice.</summary>
     public static bool HasWords => Explains.Value;

@@ -8,8 +8,6 @@ namespace Pimm.Game.Player;
 /// <summary>What heroes are worth, and what the player could do with heroes and creatures.</summary>
 public static class GameToolHeroes
 {
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     private static List<TankItemInfo>? Heroes => Own.Heroes?.GetOwnedHeroes();
 
     private static IEnumerable<ICreature> Pimms => PlayerIsland.Now?.Creatures ?? [];
@@ -21,7 +19,7 @@ public static class GameToolHeroes
         {
             get
             {
-                var left = TimeSpan.FromSeconds(Profile?.mSeasonFinishLeftTime ?? 0);
+                var left = TimeSpan.FromSeconds(Own.Info?.mSeasonFinishLeftTime ?? 0);
                 var leftOfDay = TimeSpan.FromSeconds(TimeManager.GetInstance().GetLeftTimeByUUID(TankSystem.DayCountdown));
 
                 // Ten days before its end, it is the same month everywhere.
@@ -120,13 +118,13 @@ public static class GameToolHeroes
         public static bool IsCanAddHero() => Heroes is null || AddHeroNum() > 0;
 
         /// <summary>Free places for heroes.</summary>
-        public static int AddHeroNum() => Heroes is { } heroes ? (Profile?.mHeroBagNum ?? 0) - heroes.Count : 0;
+        public static int AddHeroNum() => Heroes is { } heroes ? (Own.Info?.mHeroBagNum ?? 0) - heroes.Count : 0;
 
         /// <summary>Whether there is room for one more creature.</summary>
         public static bool IsCanAddPimm() => Heroes is null || AddPimmNum() > 0;
 
         /// <summary>Free places for creatures.</summary>
-        public static int AddPimmNum() => Heroes is null ? 0 : (Profile?.mPimmBagNum ?? 0) - Pimms.Count();
+        public static int AddPimmNum() => Heroes is null ? 0 : (Own.Info?.mPimmBagNum ?? 0) - Pimms.Count();
 
         /// <summary>Goods to be shown.</summary>
         public static ShopItemInfo GetShopItemInfo(enShopItemType shopItemType, int id, int value, int level) =>

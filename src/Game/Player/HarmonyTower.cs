@@ -5,7 +5,7 @@ namespace Pimm.Game.Player;
 /// <summary>The tower of harmony: the best heroes lend their level to those who stand in its places.</summary>
 public static class HarmonyTower
 {
-    private static List<TankInfoResonate> Places => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTankResonateList ?? [];
+    private static List<TankInfoResonate> Places => Own.Info?.mTankResonateList ?? [];
 
     /// <summary>How many heroes stand there.</summary>
     public static int Count => Places.Count(static place => place.iTankUUID > 0);

@@ -5,11 +5,9 @@ namespace Pimm.Game.Player;
 /// <summary>How much the player has of whatever an item stands for: currencies lie in the profile, all else in the bag.</summary>
 public static class Holdings
 {
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public static int Of(int item)
     {
-        var profile = Player?.GetPlayInfoData();
+        var profile = Own.Info;
         return Currencies.OfItem(item) switch
         {
             enPropId.enPropId_Gold => profile?.mGold ?? 0,
@@ -29,8 +27,8 @@ public static class Holdings
     /// <summary>What the store for it can take; null for what needs no store.</summary>
     public static int? MostOf(int item) => Currencies.OfItem(item) switch
     {
-        enPropId.enPropId_Gold => Player?.GetPlayInfoData()?.mGoldMax ?? 0,
-        enPropId.enPropId_CostIron => Player?.GetPlayInfoData()?.mIronMax ?? 0,
+        enPropId.enPropId_Gold => Own.Info?.mGoldMax ?? 0,
+        enPropId.enPropId_CostIron => Own.Info?.mIronMax ?? 0,
         _ => null,
     };
 

@@ -5,7 +5,10 @@ public static class Own
 {
     public static TankSystem? Heroes => Get<TankSystem>();
 
-    /// <summary>The player among others: friends, chat, rankings, achievements. Name, level and money stand in <see cref="PlayInfoData"/>.</summary>
+    /// <summary>Name, level and money.</summary>
+    public static PlayInfoData? Info => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    /// <summary>The player among others: friends, chat, rankings, achievements.</summary>
     public static PlayerSystem? Profile => Get<PlayerSystem>();
 
     public static ShopSystem? Shop => Get<ShopSystem>();

@@ -8,7 +8,7 @@ namespace Pimm.Game.Player;
 internal static class OwnProfile
 {
     /// <summary>A copy, to be changed and sent. Null when the player isn't known.</summary>
-    public static AccountProfile? Copy() => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } player ? null : new()
+    public static AccountProfile? Copy() => Own.Info is not { } player ? null : new()
     {
         strName = player.mName,
         iAge = player.mAge,

@@ -92,7 +92,7 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <summary>Changes the player's portrait. All of the profile goes with it: what is left out would be gone.</summary>
     public void SendChangeHeadRequest(int iHeadID)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             SendChangePlayerInfoRequest(
                 iHeadID, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, _motto ?? profile.mSignature);

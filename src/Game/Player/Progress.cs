@@ -6,16 +6,14 @@ namespace Pimm.Game.Player;
 /// <summary>How far the player has come on the world map.</summary>
 public static class Progress
 {
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     extension(PVEFactory stages)
     {
         /// <summary>How far the player has come.</summary>
-        public int GetPveNodeID() => Profile?.mPVENodeID ?? 0;
+        public int GetPveNodeID() => Own.Info?.mPVENodeID ?? 0;
 
-        public stGamePVEData? GetPveBossDataById(int id) => Profile?.mPveBossDataList.FindLast(boss => boss.iGamePVENodeID == id);
+        public stGamePVEData? GetPveBossDataById(int id) => Own.Info?.mPveBossDataList.FindLast(boss => boss.iGamePVENodeID == id);
 
         /// <summary>Whether the player has still to play a level.</summary>
-        public bool IsFightPVENormal(int id) => Profile?.mPveDataList.Exists(level => level.iGamePVENodeID == id) != true;
+        public bool IsFightPVENormal(int id) => Own.Info?.mPveDataList.Exists(level => level.iGamePVENodeID == id) != true;
     }
 }

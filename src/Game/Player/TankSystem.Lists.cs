@@ -161,7 +161,7 @@ public sealed partial class TankSystem
     public static List<TankInfoCommander> LoadSelectHero()
     {
         var places = new TankInfoCommander?[KnownNumbers.LineUpPlaces];
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             foreach (var entry in Preferences.GetString($"P{profile.mUUID} selectRole_v2").Split('#'))
             {

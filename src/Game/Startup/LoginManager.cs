@@ -116,7 +116,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         // From now on the player is asked again, whatever the command line said.
         Launch.Account = null;
         UIRootCacheManager.GetInstance().IsCheakName = false;
-        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mGuideStep = 0;
+        Own.Info?.mGuideStep = 0;
         GuideManager.GetInstance().Init();
         RestartGame();
         Logout();

@@ -47,7 +47,7 @@ public sealed class UIEmojiChatItem : Component
     public void SetDisplay(string writer, string name, string line)
     {
         Show(Sender(name) + Colored(enGameColor.enGameColor_9, UIRichText.Plain(line)), "");
-        (_writer, _name) = (writer == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ? "" : writer, name);
+        (_writer, _name) = (writer == Own.Info?.mUUID ? "" : writer, name);
         LetTouch(_writer.Length > 0);
     }
 

@@ -69,7 +69,7 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 
     public void OnX2GameTimeClick()
     {
-        if (!isX2GameTime && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is null)
+        if (!isX2GameTime && Own.Info is null)
         {
             Explain(NotYetFast, mLabelX2GameTime, mSpriteX2GameTime);
             return;

@@ -83,13 +83,11 @@ public sealed class DraskBattleResultScript : Component
     private static bool IsWithoutAgain =>
         CurrentGame.Now is { mIsGuide: true } or { mWatch: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void Open(CMD_GAME_FINISH_SC? finish)
     {
         // There is nothing left to leave.
         UIAIMessageBoxSgl.Hidden();
-        if (finish?.result is not { } result || Player?.GetPlayInfoData() is not { } profile)
+        if (finish?.result is not { } result || Own.Info is not { } profile)
         {
             return;
         }

@@ -13,7 +13,7 @@ public sealed class NewFlagsScript : Component
     /// <param name="nothing">Says that the battle has brought nothing, which a flag would belie.</param>
     public void Show(CMD_GAME_FINISH_SC finish, SceneObject? nothing)
     {
-        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        var own = Own.Info?.mUUID;
         var won = finish.memberList.Find(member => member.strUUID == own)?.vecNationalFlag ?? [];
         Object.Active = won.Count > 0;
         if (won.Count > 0)

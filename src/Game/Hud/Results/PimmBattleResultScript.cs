@@ -100,8 +100,6 @@ public sealed partial class PimmBattleResultScript : Component
 
     private static Rows.PvELevelItem? Level => PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID);
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public void Open(Pimm_Battle_ResultData page)
     {
         UIMessageBoxSgl.PopHidden();
@@ -194,7 +192,7 @@ public sealed partial class PimmBattleResultScript : Component
             ShowExperience(finish, result.iAddExp);
         }
 
-        ShowRewards(result, finish.memberList.Exists(member => member.strUUID == Profile?.mUUID && member.iGetValiantPoint > 0));
+        ShowRewards(result, finish.memberList.Exists(member => member.strUUID == Own.Info?.mUUID && member.iGetValiantPoint > 0));
         Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
         mNewFlags.IfExists()?.Show(finish, result.iWithoutRoom == enPrizeWithoutRoom.enPrizeWithoutRoom_None ? mNoRewardObj : null);
         if (mType == UIResultTip.UIResultTip_Loss)
@@ -206,7 +204,7 @@ public sealed partial class PimmBattleResultScript : Component
     /// <summary>Stars are for towers. Without cards it counts who was beaten.</summary>
     private void ShowDuel(CMD_GAME_FINISH_SC finish)
     {
-        var quitter = finish.memberList.Find(member => member.bHasGivenUp && (CurrentGame.Now.mWatch || member.strUUID != Profile?.mUUID));
+        var quitter = finish.memberList.Find(member => member.bHasGivenUp && (CurrentGame.Now.mWatch || member.strUUID != Own.Info?.mUUID));
         var (own, other) = (ScoreOf(isOwn: true), ScoreOf(isOwn: false));
         Show(mDuelScore.IfExists()?.Object, CurrentGame.Now.mWatch || quitter is not null || own + other > 0);
         mDuelScore.IfExists()?.Text = quitter is null
@@ -234,7 +232,7 @@ public sealed partial class PimmBattleResultScript : Component
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)
     {
-        if (Profile is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -264,18 +262,18 @@ public sealed partial class PimmBattleResultScript : Component
     {
         foreach (var member in finish.memberList)
         {
-            var isOwn = member.strUUID == Profile?.mUUID;
+            var isOwn = member.strUUID == Own.Info?.mUUID;
             (isOwn ? mTextureHead : mTextureHead2).IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(member.iHeadID));
             (isOwn ? mLabelname : mLabelname2).IfExists()?.Text = member.strPlayerName;
             if (isOwn)
             {
-                DraskUpSeasonLevelSgl.Tell(Profile!.mSeasonPoints, member.iValiantPoint);
-                Profile.mSeasonPoints = member.iValiantPoint;
+                DraskUpSeasonLevelSgl.Tell(Own.Info!.mSeasonPoints, member.iValiantPoint);
+                Own.Info.mSeasonPoints = member.iValiantPoint;
                 ShowPoints(mLabelScore, member.iValiantPoint, member.iGetValiantPoint);
                 ShowPoints(mLabelScore2, member.iPeerValiantPoint, member.iPeerGetValiantPoint);
                 ShowLevel(mLabelLevel, member.iPlayerLV);
                 ShowLevel(mLabelLevel2, member.iPeerPlayerLV);
-                TellLevel(member.iPlayerLV, Profile);
+                TellLevel(member.iPlayerLV, Own.Info);
             }
         }
     }
@@ -339,7 +337,7 @@ public sealed partial class PimmBattleResultScript : Component
     /// <summary>The medals fly on into the chest that they fill.</summary>
     private void FillChest(SceneObject medals, int count, float delay)
     {
-        if (!mDraskBattleChestItem.Exists() || Profile is not { mChestList: [var chest, ..] } profile)
+        if (!mDraskBattleChestItem.Exists() || Own.Info is not { mChestList: [var chest, ..] } profile)
         {
             return;
         }
@@ -380,7 +378,7 @@ public sealed partial class PimmBattleResultScript : Component
         if (hasFunction)
         {
             // The hall opens the new door before the server has told the new level.
-            Profile?.mPlayerLevel = level;
+            Own.Info?.mPlayerLevel = level;
         }
 
         mUnLockGrid.IfExists()?.DestroyChildren();

@@ -15,7 +15,7 @@ internal static class SeenPlayer
 
     public static string Account => CurrentGame.Now.mWatch
         ? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.strUserUUID ?? ""
-        : GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
+        : Own.Info?.mUUID ?? "";
 
     /// <summary>Who is watched; null where the player fights himself.</summary>
     public static string? Watched => CurrentGame.Now.mWatch ? TankActorManager.GetLocalPlayer()?.GetName() : null;

@@ -237,7 +237,7 @@ public sealed class DraskCommanderInfoScript : Component
 
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
-        ShowName(mLabelNameLeft, NameOf(own), !CurrentGame.Now.mWatch && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
+        ShowName(mLabelNameLeft, NameOf(own), !CurrentGame.Now.mWatch && Own.Info?.mTokenChestEnable == true);
         ShowName(mLabelNameRight, FindBossName() ?? NameOf(other), opponent.mOtherPlayer?.bTokenChest == true);
         mFlagLeft.IfExists()?.SetDisPlay(isDark: false, own.mCountry);
 

@@ -33,7 +33,7 @@ public sealed partial class Pimm_RoleAdvance
 
     private void AskToLeaveHarmony(TankItemInfo hero)
     {
-        if (Profile?.mTankResonateList.FindIndex(record => record.iTankUUID == hero.mTankUUID) is not (>= 0 and var place))
+        if (Own.Info?.mTankResonateList.FindIndex(record => record.iTankUUID == hero.mTankUUID) is not (>= 0 and var place))
         {
             return;
         }

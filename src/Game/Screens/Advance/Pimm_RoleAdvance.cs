@@ -92,8 +92,6 @@ public sealed partial class Pimm_RoleAdvance : Component
     private enTypeRoleAdvanceTap? mTap;
     private int mRoleRaceType;
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     private AdvanceRole? Main => _chosen[0];
 
     private bool IsReset => mTap == enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Reset;
@@ -267,7 +265,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         mBagObj.IfExists()?.Active = !IsReset;
         mBagIcon.IfExists()?.Image = IsPimms ? "race_5" : "heroes";
         mHeroBags.IfExists()?.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{_all.Count}/{(IsPimms ? Profile?.mPimmBagNum : Profile?.mHeroBagNum)}");
+            CultureInfo.InvariantCulture, $"{_all.Count}/{(IsPimms ? Own.Info?.mPimmBagNum : Own.Info?.mHeroBagNum)}");
     }
 
     /// <summary>Whoever can rise comes first.</summary>

@@ -59,7 +59,7 @@ public sealed class ArenaReward : Component
         // With a new day the next season may have begun.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) =>
         {
-            if (Object.Active && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+            if (Object.Active && Own.Info is { } profile)
             {
                 mScore = profile.mSeasonPoints;
                 ShowOwn();
@@ -97,8 +97,7 @@ public sealed class ArenaReward : Component
             mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
         }
 
-        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(
-            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
+        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(Own.Info?.mSeasonFinishLeftTime ?? 0);
     }
 
     private void HandleSetBottomCell(ZqBaseCellScript cell)

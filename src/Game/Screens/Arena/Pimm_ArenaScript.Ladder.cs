@@ -45,7 +45,7 @@ public sealed partial class Pimm_ArenaScript
     private bool _isLadderNew = true;
     private bool _isSeen;
 
-    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", Kind);
 
     /// <summary>Where a score stands above the foot of the line.</summary>
     private static float HeightOf(int score) => (score - SeasonRules.FirstPoints - MarkEvery / 2) * UnitsOfPoint + 64;
@@ -100,7 +100,7 @@ public sealed partial class Pimm_ArenaScript
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {
-        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, Player?.GetPlayInfoData()?.mUUID))
+        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, Own.Info?.mUUID))
         {
             return;
         }

@@ -13,7 +13,7 @@ public sealed partial class Pimm_ArenaScript
 
     private int mCost;
 
-    private static bool bToken => Player?.GetPlayInfoData()?.mTokenChestEnable == true;
+    private static bool bToken => Own.Info?.mTokenChestEnable == true;
 
     private static int Product => bToken ? KnownNumbers.ArenaFightWithToken : KnownNumbers.ArenaFight;
 
@@ -24,7 +24,7 @@ public sealed partial class Pimm_ArenaScript
             return;
         }
 
-        var bought = Player?.GetPlayInfoData()?.mShopItemList.FindLast(item => item.iProductID == Product)?.iAlreadyBuyCount ?? 0;
+        var bought = Own.Info?.mShopItemList.FindLast(item => item.iProductID == Product)?.iAlreadyBuyCount ?? 0;
         if (bought < row.mBuyCount)
         {
             mCost = ShopFactory.GetInstance().PriceOf(Product, bought) is { Currency.mID: Currencies.Diamonds, Count: var price } ? price : 0;

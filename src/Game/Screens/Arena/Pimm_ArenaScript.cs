@@ -56,8 +56,6 @@ public sealed partial class Pimm_ArenaScript : Component
     private readonly List<stArenaPlayerInfo> mArenalist = [];
     private int mScore;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideArena, 2);
@@ -131,7 +129,7 @@ public sealed partial class Pimm_ArenaScript : Component
 
     private void ShowPlayer()
     {
-        if (Player?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -189,7 +187,7 @@ public sealed partial class Pimm_ArenaScript : Component
         }
 
         // The list ends long before the last place.
-        var own = ranking.szRankList.Find(entry => entry.strUUID == Player?.GetPlayInfoData()?.mUUID)?.iRankPos ?? ranking.iSelfRank;
+        var own = ranking.szRankList.Find(entry => entry.strUUID == Own.Info?.mUUID)?.iRankPos ?? ranking.iSelfRank;
         if (own > 0)
         {
             ArenaRank.Keep(mScore, own);
@@ -201,7 +199,7 @@ public sealed partial class Pimm_ArenaScript : Component
     private void HandleQueryArenaRecordEvent()
     {
         mHistoryRedObj.IfExists()?.Active = Own.Profile?.bBattleHistoryRedPoint == true;
-        if (Player?.GetPlayInfoData() is { } profile && profile.mSeasonPoints != mScore)
+        if (Own.Info is { } profile && profile.mSeasonPoints != mScore)
         {
             ShowPlayer();
             Query();

@@ -84,7 +84,7 @@ public sealed class Pimm_ForeignLandScript : Component
     private void ShowLands()
     {
         mExoticList.Clear();
-        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(KnownNumbers.Lands) ?? []);
+        mExoticList.AddRange(Own.Info?.mExoticList.Take(KnownNumbers.Lands) ?? []);
         for (var land = 0; land < KnownNumbers.Lands; land++)
         {
             if (land >= mExoticList.Count)

@@ -33,12 +33,10 @@ public sealed class PimTips : Component
 
     private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
-    private static string SaidKey => $"P{Profile?.mUUID} tips";
+    private static string SaidKey => $"P{Own.Info?.mUUID} tips";
 
     /// <summary>All guides behind him: the player has skipped them, or has seen everything.</summary>
-    private static bool KnowsGame => Profile is not { } profile || (profile.mGuideStep & GuideManager.AllGuides) == GuideManager.AllGuides;
+    private static bool KnowsGame => Own.Info is not { } profile || (profile.mGuideStep & GuideManager.AllGuides) == GuideManager.AllGuides;
 
     private bool IsQuiet => Guides.IsIdle && !Guides.IsLeading() && !Pointer.IsHeld && !UINetTipsSgl.HasInstance() && Island.IsOpen && !Island.IsGuest
         && Object.Get<HallGuide>()?.IsFree == true;
@@ -88,7 +86,7 @@ public sealed class PimTips : Component
             && ElementFactory.GetInstance().GetPimmEggNextId(kind.Key).Length > 0 && Island.m_tileMapEdit.GetBlockNumInMap(kind.Key) >= 3),
         // In each house only one of them gets his strength back.
         TiredPimm => Island.GetAllPimms().Values.Count(static creature => creature.GetCurEnergy() <= 0) > Island.m_SleepBlocks.Count,
-        FullStore => Profile is { } profile && (IsFull(profile.mGold, profile.mGoldMax) || IsFull(profile.mIron, profile.mIronMax)),
+        FullStore => Own.Info is { } profile && (IsFull(profile.mGold, profile.mGoldMax) || IsFull(profile.mIron, profile.mIronMax)),
         FullIsland => Island.m_freeLayer.m_Bubbles.Count >= GiftsOfDays && !Island.m_tileMapEdit.HasEmptyBlockPredistribution(),
         // Whoever has given one hero his companion knows the way.
         _ => Own.Heroes?.GetOwnedHeroes() is { } heroes && !heroes.Exists(static hero => hero.mPimmList is [{ iSpriteID: > 0 }, ..])

@@ -23,7 +23,7 @@ public sealed class FewDots : Component
 
     private void Show()
     {
-        var left = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel >= LevelWithAllDots ? _dots.Length : MostAtOnce;
+        var left = Own.Info?.mPlayerLevel >= LevelWithAllDots ? _dots.Length : MostAtOnce;
         foreach (var dot in _dots.OrderBy(dot => !dot.IsUrgent))
         {
             dot.Object.Get<Widget>().IfExists()?.Alpha = left > 0 ? 1 : 0;

@@ -48,8 +48,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private bool bSevenRewardRed;
     private bool _canSignIn;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     /// <summary>Asks the server for what the page shows. May be called again.</summary>
     public void Open()
     {
@@ -73,7 +71,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
         PBNetworkWrapper.SendData(
             new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID } }, false);
-        if (Player is null)
+        if (Own.Info is null)
         {
             return;
         }
@@ -88,7 +86,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         }
     }
 
-    private static bool IsHoliday => Player?.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+    private static bool IsHoliday => Own.Info is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
 
     /// <summary>What waits for the player today. A new login and midnight change it, too.</summary>
     private void AskForNews()
@@ -97,7 +95,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         Own.Profile?.SendQuerySevenDayawardRequest(false);
         Own.Gifts?.LookForGifts();
         mChristmasBtnObj.IfExists()?.Active = IsHoliday;
-        ChestRefresh(Player?.GetPlayInfoData()?.mChestList);
+        ChestRefresh(Own.Info?.mChestList);
         RefreshRedDotState();
     }
 
@@ -116,7 +114,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             (news.mCacheWinpointSource, news.mCacheWinpointNum) = (RoomGameRule.enRoomGameRule_None, 0);
         }
 
-        var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
+        var medals = Own.Info?.mMedalCount ?? 0;
         for (var place = 0; place < Math.Min(chests.Count, mDraskBattleChestItems.Count); place++)
         {
             mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals, place == 0 ? won : 0);

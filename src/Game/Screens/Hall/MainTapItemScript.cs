@@ -29,5 +29,5 @@ public sealed class MainTapItemScript : Component
     }
 
     private void ShowInTime() =>
-        Object.Active = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel >= PlayerFactory.GetInstance().GetGlobalInt(mLevel);
+        Object.Active = Own.Info?.mPlayerLevel >= PlayerFactory.GetInstance().GetGlobalInt(mLevel);
 }

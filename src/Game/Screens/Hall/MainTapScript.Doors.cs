@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Guide;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
@@ -31,7 +32,7 @@ public sealed partial class MainTapScript
 
     public void OnFirstRewardClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_FIRST_REWARD);
 
-    public void OnPlayerInfoClick() => DraskActorSgl.GetInstance().Open(Profile?.mUUID ?? "");
+    public void OnPlayerInfoClick() => DraskActorSgl.GetInstance().Open(Own.Info?.mUUID ?? "");
 
     /// <summary>Shops wait while the player is learning where wood comes from.</summary>
     private static bool CanGetMore => !GuideManager.IsRunning(enGuide.GuideResourcesCollect);

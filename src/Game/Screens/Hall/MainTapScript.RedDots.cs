@@ -50,7 +50,7 @@ public sealed partial class MainTapScript
     /// <summary>Who has the season token gets a gift each day.</summary>
     public void TokenState()
     {
-        var isWaiting = Profile is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
+        var isWaiting = Own.Info is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
         mTokenRedObj.IfExists()?.Active = isWaiting;
         mShopRedObj.IfExists()?.Active = isWaiting;
     }
@@ -131,7 +131,7 @@ public sealed partial class MainTapScript
 
     private void HandleActorSelectHeadEvent(int iEventID, object? args)
     {
-        if (args is EventArgs_PlayerHeadSelect { iHeadIconID: var id } && Profile is { } profile)
+        if (args is EventArgs_PlayerHeadSelect { iHeadIconID: var id } && Own.Info is { } profile)
         {
             profile.mPortraitID = id;
         }
@@ -154,7 +154,7 @@ public sealed partial class MainTapScript
         // Some need an explanation, each player once.
         if (ElementFactory.GetInstance().ElementItem(element) is { mNoticeBoxId: > 0 and var notice })
         {
-            var key = $"{Profile?.mUUID}{LocalConstKey.NoticeBox}{notice}";
+            var key = $"{Own.Info?.mUUID}{LocalConstKey.NoticeBox}{notice}";
             if (Preferences.GetString(key, "false") == "false")
             {
                 Preferences.Set(key, "true");
@@ -237,7 +237,7 @@ public sealed partial class MainTapScript
     /// <summary>The reward for the first purchase leaves the hall once it was taken.</summary>
     private void ShowFirstReward()
     {
-        if (Profile is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }

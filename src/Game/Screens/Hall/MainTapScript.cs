@@ -59,10 +59,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     private static PlayerFactory Tables => PlayerFactory.GetInstance();
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
-    private static PlayInfoData? Profile => Player?.GetPlayInfoData();
-
     public SceneObject? GetGoldObj() => mGoldIconObj;
 
     public SceneObject? GetDiamondObj() => mDiamondIconObj;
@@ -208,7 +204,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     private static bool HasLevel(enGlobal needed)
     {
         var level = Tables.GetGlobalInt(needed);
-        var isOpen = Profile?.mPlayerLevel >= level;
+        var isOpen = Own.Info?.mPlayerLevel >= level;
         if (!isOpen)
         {
             var texts = LocManager.GetInstance();
@@ -221,7 +217,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     /// <param name="iEventID">0 shows everything at once, without counting.</param>
     private void RefreshAssetAndActor(int iEventID)
     {
-        if (Profile is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }

@@ -27,15 +27,13 @@ public sealed class PassTokenBtnScript : Component
     /// <summary>A level was reached whose reward nobody has taken.</summary>
     private bool _hasReward;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     /// <summary>How many levels the season's track has.</summary>
     private static int Levels => PlayerFactory.GetInstance().GetAchievementItemByType((int)enAchievementItemType.enAchievementItemType_TokenChest)
         .Select(static row => row.mMaxProgress).DefaultIfEmpty(int.MaxValue).Max();
 
     public void SetDisplay()
     {
-        if (Player?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -87,7 +85,7 @@ public sealed class PassTokenBtnScript : Component
     /// <summary>The next season brings new levels.</summary>
     private void ShowRest() => mLabelTime.IfExists()?.Text = _hasReward
         ? LocManager.GetInstance().GetText(Collect)
-        : LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetDscTimeLeft(Player?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0));
+        : LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetDscTimeLeft(Own.Info?.mSeasonFinishLeftTime ?? 0));
 
     private void PassTokenCountdown()
     {
@@ -102,7 +100,7 @@ public sealed class PassTokenBtnScript : Component
         mLeftPassTokenTime--;
 
         // Shown again, the button goes on from here.
-        if (Player?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             profile.mTokenChestLeftTime = mLeftPassTokenTime;
         }

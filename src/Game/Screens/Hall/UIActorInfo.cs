@@ -91,7 +91,7 @@ public sealed class UIActorInfo : Component
 
     private void OnPlayerLevelChange(int iEventID, object? args)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             ShowLevel(profile.mPlayerLevel);
         }

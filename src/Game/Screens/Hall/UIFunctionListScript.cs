@@ -80,7 +80,7 @@ public sealed class UIFunctionListScript : Component
 
     private void Look()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mPlayerLevel: > 0 })
+        if (Own.Info is { mPlayerLevel: > 0 })
         {
             var (known, count) = (PlayerNews.Now.KnownButtons, Buttons.Count());
             PlayerNews.Now.KnownButtons = count;

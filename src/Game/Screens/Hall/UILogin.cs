@@ -56,7 +56,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     /// <summary>Makes a boss of the world map ready to be fought again, for servers whose bosses need a rest.</summary>
     public void SetPveBossCDTime(int id, float time)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             Log.Error("playInfoData is null");
             return;
@@ -185,7 +185,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     private void ShowKnownPlayer() => ShowPlayer(
         Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
         Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
-        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
+        Own.Info?.mPlayerLevel ?? 1);
 
     private void ShowPlayer(int teamTier, int tier, int level) => mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
     {

@@ -13,7 +13,7 @@ public sealed class DraskActorHeadSelectScript : Component
     public void SetDisplay()
     {
         var portraits = PlayerFactory.GetInstance().GetHeadPortraitList();
-        var own = Math.Max(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPortraitID ?? 0, 1);
+        var own = Math.Max(Own.Info?.mPortraitID ?? 0, 1);
         for (var i = 0; i < mDraskActorHeadSelectItemArray.Count; i++)
         {
             var cell = mDraskActorHeadSelectItemArray[i];

@@ -42,7 +42,7 @@ public sealed class DraskActorInfoScript : Component
     public void SetDisplay(string uuid)
     {
         _uuid = uuid;
-        var isOwn = uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        var isOwn = uuid == Own.Info?.mUUID;
         mOwnObjs.ForEach(item => item.Active = isOwn);
         mOthersObjs.ForEach(item => item.Active = !isOwn);
         ShowSocialNews();
@@ -65,7 +65,7 @@ public sealed class DraskActorInfoScript : Component
     /// <summary>The rewards for one's own levels.</summary>
     public void OnLevelLineClick()
     {
-        if (_uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
+        if (_uuid == Own.Info?.mUUID)
         {
             DraskLevelLineSgl.GetInstance().Open();
         }
@@ -159,5 +159,5 @@ public sealed class DraskActorSgl : ScreenSgl<DraskActorSgl, DraskActorInfoScrip
     public void Open(string uuid) => ShowOnTop()?.SetDisplay(uuid);
 
     [Door(enFunctionOpen.KEY_FUNCTION_GOOGLE)]
-    private static void Enter(enFunctionOpen function) => GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "");
+    private static void Enter(enFunctionOpen function) => GetInstance().Open(Own.Info?.mUUID ?? "");
 }

@@ -45,7 +45,7 @@ public sealed class DraskActorScript : Component
     private DraskActorInfo _shown = new();
 
     /// <summary>Whoever gets to know it becomes a friend, so only the player himself gives it away.</summary>
-    private string OwnCode => _shown.bLocal ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mInvitationCode ?? "" : "";
+    private string OwnCode => _shown.bLocal ? Own.Info?.mInvitationCode ?? "" : "";
 
     public void RealSetDisplay(DraskActorInfo info)
     {

@@ -151,7 +151,7 @@ public sealed class DraskRoleScript : Component
     }
 
     private void ShowRoom() => mHeroBags.IfExists()?.Text = string.Create(
-        CultureInfo.InvariantCulture, $"{mIncomingList.Count}/{GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mHeroBagNum}");
+        CultureInfo.InvariantCulture, $"{mIncomingList.Count}/{Own.Info?.mHeroBagNum}");
 
     private void ShowFilters()
     {

@@ -42,7 +42,7 @@ public sealed class HeroesOfPlayerSgl : ScreenSgl<HeroesOfPlayerSgl, DraskRoleSc
     /// <summary>For cards that show some of them. There is more to one's own.</summary>
     public static void Open(string player, List<TankItemInfo> heroes)
     {
-        if (player == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
+        if (player == Own.Info?.mUUID)
         {
             Doors.Ask(enFunctionOpen.KEY_FUNCTION_HERO);
         }

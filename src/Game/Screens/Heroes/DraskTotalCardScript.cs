@@ -48,7 +48,7 @@ public sealed class DraskTotalCardScript : Component
     /// <summary>The hall's red dot is asked for again, too: merging may have taken a hero away.</summary>
     private static void Query()
     {
-        Own.Profile?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", Kind);
         Own.Profile?.SendAchievementRedRequest(Kind);
     }
 

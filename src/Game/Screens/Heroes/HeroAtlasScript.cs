@@ -21,7 +21,7 @@ public sealed class HeroAtlasScript : Component
 
     private readonly List<Rows.TankItem> mHeroItemInfoListTotal = [];
 
-    private static List<int> GotTanks => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith?.lstGotTank ?? [];
+    private static List<int> GotTanks => Own.Info?.mBlackSmith?.lstGotTank ?? [];
 
     /// <summary>How many the player has met, of how many.</summary>
     public static string GetTabLabelStr() => LocManager.GetInstance().Format(2994, GotTanks.Intersect(Shown().Select(row => row.mID)).Count(), Shown().Count());

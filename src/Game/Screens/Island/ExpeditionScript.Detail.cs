@@ -84,7 +84,7 @@ public sealed partial class ExpeditionScript
     {
         switch (mCurrentExpedition?.mType)
         {
-            case ExpeditionType.ExpeditionType_Token when Profile?.mTokenChestEnable != true:
+            case ExpeditionType.ExpeditionType_Token when Own.Info?.mTokenChestEnable != true:
                 CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_YUESHENENCI);
                 break;
 
@@ -218,7 +218,7 @@ public sealed partial class ExpeditionScript
     private void ShowState(ExpeditionItemData data)
     {
         var isAway = data.mStateType == ExpeditionStateType.ExpeditionStateType_Fight;
-        var needsToken = data.mType == ExpeditionType.ExpeditionType_Token && Profile?.mTokenChestEnable != true;
+        var needsToken = data.mType == ExpeditionType.ExpeditionType_Token && Own.Info?.mTokenChestEnable != true;
         var needsDiamonds = data.mType == ExpeditionType.ExpeditionType_Diamond;
         mInfoObj1.IfExists()?.Active = !isAway;
         mInfoObj2.IfExists()?.Active = isAway;

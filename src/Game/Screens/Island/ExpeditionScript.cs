@@ -39,11 +39,9 @@ public sealed partial class ExpeditionScript : Component
 
     private static long EndOfDay => (Clock.Wall / 1000) + LeftOfDay;
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public static void Query()
     {
-        if (Profile is { } profile)
+        if (Own.Info is { } profile)
         {
             Own.Profile?.SendQueryAchievementRequest(profile.mUUID, Kind);
         }
@@ -53,14 +51,14 @@ public sealed partial class ExpeditionScript : Component
     public static string GetFgihtValues()
     {
         var day = EndOfDay;
-        var key = Profile?.mUUID + LocalConstKey.ExpeditionFightValue;
+        var key = Own.Info?.mUUID + LocalConstKey.ExpeditionFightValue;
         if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..]
             && long.TryParse(known, CultureInfo.InvariantCulture, out var end) && IsSameDay(end, day))
         {
             return values;
         }
 
-        var needs = ExpeditionRules.Needs(GameRes.Tables, Profile?.mPlayerLevel ?? 0);
+        var needs = ExpeditionRules.Needs(GameRes.Tables, Own.Info?.mPlayerLevel ?? 0);
         if (needs.Length > 0)
         {
             Preferences.Set(key, $"{day}|{needs}");

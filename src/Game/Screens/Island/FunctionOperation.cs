@@ -90,7 +90,7 @@ public sealed class FunctionOperation : Component
     private void LookInside() => Mark(
         CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false)
         && (mType == PimmFuncitonOperation.PimmFuncitonOperation_Smithy
-            ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith is { itemComposeEquipmentDst.iItemID: > 0, iComposeEquipmentLeft: <= 0 }
+            ? Own.Info?.mBlackSmith is { itemComposeEquipmentDst.iItemID: > 0, iComposeEquipmentLeft: <= 0 }
             : Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) > 0));
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
@@ -104,7 +104,7 @@ public sealed class FunctionOperation : Component
             && args is EventArgs_AchievementeRed { data.iAchievementItemType: enAchievementItemType.enAchievementItemType_Conquer })
         {
             Mark(
-                GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.IsGiftWaiting == true && CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false),
+                Own.Info?.IsGiftWaiting == true && CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false),
                 "zcj_box_daily");
         }
     }

@@ -102,7 +102,7 @@ public sealed partial class TeamToPrepareScript
 
     private void SendRoleArmySaveRequest(bool isFight)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile || Own.Heroes is not { } heroes
+        if (Own.Info is not { } profile || Own.Heroes is not { } heroes
             || (IsFight && isFight && mPVELevelID >= 0 && PVEFactory.GetInstance().PvELevelItem(mPVELevelID) is null))
         {
             Feedback.Warn();

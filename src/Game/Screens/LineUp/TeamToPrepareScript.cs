@@ -632,7 +632,7 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
         string lockRace = "")
     {
         if (PVEFactory.GetInstance().PvELevelItem(iLevel) is { mOpenLevel: var needed }
-            && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mPlayerLevel: > 0 and var level } && level < needed)
+            && Own.Info is { mPlayerLevel: > 0 and var level } && level < needed)
         {
             Feedback.Warn(LocManager.GetInstance().Format(OpensAtLevel, needed));
             return;

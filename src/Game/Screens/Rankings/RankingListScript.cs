@@ -142,7 +142,7 @@ public sealed class RankingListScript : Component
     private string? PlaceOfClan()
     {
         var texts = LocManager.GetInstance();
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mFightTeamUUID is not { Length: > 0 } clan)
+        if (Own.Info?.mFightTeamUUID is not { Length: > 0 } clan)
         {
             return texts.GetText(enLanguage.KEY_RANK_NOMYTEAM);
         }

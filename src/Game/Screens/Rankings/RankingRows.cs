@@ -7,7 +7,7 @@ internal static class RankingRows
 {
     /// <summary>The ground of a row. The player's own stands out, the others take turns.</summary>
     public static string BandOf(string uuid, int place) =>
-        uuid.Length > 0 && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID == uuid ? "band_kuang_mine"
+        uuid.Length > 0 && Own.Info?.mUUID == uuid ? "band_kuang_mine"
         : place % 2 == 1 ? "band_kuang_general2"
         : "band_kuang_general";
 }

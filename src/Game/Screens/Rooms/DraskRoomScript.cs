@@ -92,8 +92,6 @@ public sealed class DraskRoomScript : Component
 
     private bool IsDuel => _kind is { IsDuel: true };
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     private RoomMember? Me => _members.Find(member => member.iMemberID == _own);
 
     /// <summary>The player has made this room.</summary>
@@ -216,7 +214,7 @@ public sealed class DraskRoomScript : Component
         _link = room.bRequirePassWD && code == 0 ? null : LoginManager.LinkTo(_room, code);
         mLinkObj.IfExists()?.Active = _link is not null;
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";
-        mChat.IfExists()?.mInvitationObj.IfExists()?.Active = !room.bRequirePassWD && !string.IsNullOrEmpty(Profile?.mFightTeamUUID);
+        mChat.IfExists()?.mInvitationObj.IfExists()?.Active = !room.bRequirePassWD && !string.IsNullOrEmpty(Own.Info?.mFightTeamUUID);
         foreach (var side in mSides)
         {
             side.LocalScale = new Vector3(IsDuel ? SizeInDuel : 1);

@@ -336,7 +336,7 @@ public sealed class DrawingBoardSgl : ScreenSgl<DrawingBoardSgl, DrawingBoardScr
     public void Enter()
     {
         var level = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_EDITMAP_UNLOCKLEVEL);
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel < level)
+        if (Own.Info?.mPlayerLevel < level)
         {
             Feedback.Warn(LocManager.GetInstance().Format(OpensAtLevel, level));
             return;

@@ -134,7 +134,7 @@ public sealed class UITypeSwitch : Component
 
     private static int Needed => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_VICTORYBOX_UNLOCK);
 
-    private static int Won => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mMedalCountFirstWin ?? 0;
+    private static int Won => Own.Info?.mMedalCountFirstWin ?? 0;
 
     private static int Missing() => Needed - Won;
 

@@ -136,7 +136,7 @@ public sealed class RunePagesScript : Component
             settings.GetGlobalInt(enGlobal.KEY_RUNESLOTCOSTVAR1),
             settings.GetGlobalInt(enGlobal.KEY_RUNESLOTCOSTVAR2),
             Tables.GetRuneSlotItemByID(slotId)?.mLimitLevel ?? 0,
-            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 0);
+            Own.Info?.mPlayerLevel ?? 0);
     }
 
     private void Sell(int slotId)

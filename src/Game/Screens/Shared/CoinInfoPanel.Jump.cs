@@ -71,7 +71,7 @@ public sealed partial class CoinInfoPanel
         var row = PlayerFactory.GetInstance().GetFunctionOpenItem(iFunctionID);
         switch (Cells.Ints(row?.mOpenCondition ?? ""))
         {
-            case [NeedsLevel, var level, ..] when GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel < level:
+            case [NeedsLevel, var level, ..] when Own.Info?.mPlayerLevel < level:
                 if (isTips)
                 {
                     FunctionLockPanelSgel.GetInstance().Open(iFunctionID, level);

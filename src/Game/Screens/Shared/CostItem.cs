@@ -24,7 +24,7 @@ public sealed class CostItem : GameItemScript
     public override void SetDisplay(object? data, bool bigIcon = false)
     {
         base.SetDisplay(data, bigIcon);
-        if (data is not AwardUnit cost || GameManager.GetInstance().GetActor()?.GetPlayInfoData() is null)
+        if (data is not AwardUnit cost || Own.Info is null)
         {
             return;
         }

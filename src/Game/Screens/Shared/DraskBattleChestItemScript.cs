@@ -73,7 +73,7 @@ public sealed class DraskBattleChestItemScript : Component
 
         var goods = ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
         ShowChest(goods);
-        mLabelNum.IfExists()?.Text = Text(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mLeftChestNum ?? 0);
+        mLabelNum.IfExists()?.Text = Text(Own.Info?.mLeftChestNum ?? 0);
         if (chest.iMedalToOpen < 0)
         {
             return;

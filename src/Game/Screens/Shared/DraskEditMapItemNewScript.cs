@@ -65,10 +65,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     [NotAValue]
     public PurchaseEnd? Bought { get; set; }
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public static bool IsUnlocked(Rows.BuildingBuildItem building) =>
-        Math.Max(Profile?.mPlayerLevel ?? 0, 1) >= building.mUnlockLv && MissingBefore(building) == 0;
+        Math.Max(Own.Info?.mPlayerLevel ?? 0, 1) >= building.mUnlockLv && MissingBefore(building) == 0;
 
     /// <summary>The building that has to stand before this one; 0 when it does, in whatever level.</summary>
     private static int MissingBefore(Rows.BuildingBuildItem building) =>
@@ -275,7 +273,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     private static int TypeOf(int element) => ElementFactory.GetInstance().ElementItem(element)?.mTypeId ?? 0;
 
-    private static int BoughtOf(int shop) => Profile?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
+    private static int BoughtOf(int shop) => Own.Info?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
 
     private static string WhenOpen(int level) => PVEFactory.GetInstance() is var stages && stages.LastStageBefore(level) is { } last
         ? LocManager.GetInstance().Format(OpensLater, stages.NameOf(last))

@@ -17,11 +17,9 @@ public sealed class DraskHeroBuyTipScript : Component
 
     private int mTankID;
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public void Open(int iHeroID)
     {
-        if (Profile is { } profile && TankFactory.GetInstance().GetTankItem(iHeroID) is { } hero)
+        if (Own.Info is { } profile && TankFactory.GetInstance().GetTankItem(iHeroID) is { } hero)
         {
             mTankID = iHeroID;
             mSpriteQuilty.IfExists()?.Image = GameTool.GetHeroQualityBg(hero.mQuilty);
@@ -36,7 +34,7 @@ public sealed class DraskHeroBuyTipScript : Component
     public void OnBuyHeroBtnClick()
     {
         if (ShopFactory.GetInstance().GetShopItemByItemID(mTankID, enShopItemType.enShopItemType_Tank) is not { } offer
-            || TankFactory.GetInstance().GetTankItem(mTankID) is not { } hero || Profile is not { } profile)
+            || TankFactory.GetInstance().GetTankItem(mTankID) is not { } hero || Own.Info is not { } profile)
         {
             return;
         }

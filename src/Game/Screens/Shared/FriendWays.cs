@@ -37,7 +37,7 @@ public sealed class FriendWays : Component
         (_player, _name) = (player, name);
         mWatchObj.IfExists()?.Active = canWatch;
         mVisitObj.IfExists()?.Active = !TileMapEditorManager.IsAt(player);
-        Object.Active = player.Length > 0 && player != GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        Object.Active = player.Length > 0 && player != Own.Info?.mUUID;
     }
 
     /// <summary>Whoever waits in a room already fights him there.</summary>

@@ -68,8 +68,6 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private string mPlayerUUID = "";
     private string mFightTeamUUID = "";
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     private static LocManager Texts => LocManager.GetInstance();
 
     public void Open(string strUUID, SceneObject anchor, PimmPlayerSampleInfoShowMode showType)
@@ -200,13 +198,13 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private void ShowOrders(bool canWatch)
     {
         var isMember = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam;
-        mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Profile?.mUUID && !TileMapEditorManager.IsAt(mPlayerUUID)
+        mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Own.Info?.mUUID && !TileMapEditorManager.IsAt(mPlayerUUID)
             && UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail);
         var isInClan = mVisitBtnObj.IfExists()?.Active == true;
         mWatchBtnObj.IfExists()?.Active = isInClan && canWatch;
         mWays.IfExists()?.Show(isInClan ? "" : mPlayerUUID, mPlayerName, canWatch);
 
-        var own = Profile is { mFightTeamUUID: { Length: > 0 } clan } profile && clan == mFightTeamUUID
+        var own = Own.Info is { mFightTeamUUID: { Length: > 0 } clan } profile && clan == mFightTeamUUID
             ? profile.mFightMemberRight
             : TeamMemberRight.en_Right_Member;
         var isBelow = isMember && ClanRules.Outranks(own, mTeamMemberRight);

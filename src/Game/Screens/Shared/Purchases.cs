@@ -13,7 +13,7 @@ internal static class Purchases
 
     /// <summary>What a row of the shop costs the player now: some get dearer with each purchase, and looks cost less for a week.</summary>
     public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
-        ShopFactory.GetInstance().PriceOf(shop, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(shop) ?? 0) is { } price
+        ShopFactory.GetInstance().PriceOf(shop, Own.Info?.CountBought(shop) ?? 0) is { } price
             ? price with { Count = Own.Shop?.ReducedPriceOf(shop) ?? price.Count }
             : null;
 

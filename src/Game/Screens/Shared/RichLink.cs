@@ -83,6 +83,6 @@ public static class RichLink
 
     /// <summary>Nobody takes others into a team that isn't his own.</summary>
     private static bool MayAccept(string team) =>
-        GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile && profile.mFightTeamUUID == team
+        Own.Info is { } profile && profile.mFightTeamUUID == team
         && ClanRules.MayAnswerApplications(profile.mFightMemberRight);
 }

@@ -73,8 +73,6 @@ public sealed class UIChat : Component
     private bool _awaitsMates;
     private bool _hasLines;
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     /// <summary>The lines of the channel. They change while it is shown.</summary>
     private List<ChatItemData>? Lines => mEnChatTab switch
     {
@@ -88,7 +86,7 @@ public sealed class UIChat : Component
     public void Open(string strUUID)
     {
         mUUID = strUUID;
-        if (Own.Profile is not { } players || Profile is not { } profile)
+        if (Own.Profile is not { } players || Own.Info is not { } profile)
         {
             Log.Error("playerSys is null");
             return;
@@ -156,7 +154,7 @@ public sealed class UIChat : Component
     /// <summary>A tab of the template.</summary>
     public void HandleTabEvent(int index)
     {
-        if ((enChatTab)index is enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(Profile?.mFightTeamUUID))
+        if ((enChatTab)index is enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(Own.Info?.mFightTeamUUID))
         {
             Feedback.Warn(enLanguage.KEY_RANK_NOMYTEAM);
             SetDisplay();
@@ -194,7 +192,7 @@ public sealed class UIChat : Component
             return;
         }
 
-        if (Own.Profile is not { } players || Profile is not { } profile)
+        if (Own.Profile is not { } players || Own.Info is not { } profile)
         {
             Log.Error("playerSys is null");
             return;
@@ -237,7 +235,7 @@ public sealed class UIChat : Component
             return;
         }
 
-        Own.Profile?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
+        Own.Profile?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Own.Info?.mUUID ?? "", TeamRoom);
     }
 
     protected override void Created()
@@ -401,7 +399,7 @@ public sealed class UIChat : Component
     {
         var line = new ChatItemData
         {
-            HeadPortrait = Profile?.mPortraitID ?? 0,
+            HeadPortrait = Own.Info?.mPortraitID ?? 0,
             iTime = Clock.WallTime.ToLocalTime(),
             strChatItemContext = text,
             isSelf = true,

@@ -77,7 +77,7 @@ public sealed class UIChatItem : Component
     /// <summary>Old lines come without a portrait and rank: the team's list of members has them.</summary>
     private static void FindWriter(ChatItemData line)
     {
-        var writer = line.isSelf ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID : line.strUUID;
+        var writer = line.isSelf ? Own.Info?.mUUID : line.strUUID;
         if (line.HeadPortrait == 0 && Own.Clan?.mMates.Find(member => member.strUUID == writer) is { } found)
         {
             (line.memberRight, line.HeadPortrait) = (found.iMemberRight, found.iHeadID);

@@ -24,7 +24,7 @@ public sealed class UIRewardsShowScript : Component
     /// <summary>Whoever has opened the window hears when it closes, also those before the last.</summary>
     private Action? _closed;
 
-    private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
+    private static bool KnowsPlayer => Own.Info is not null;
 
     public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
     {

@@ -41,8 +41,6 @@ public sealed class DraskShopItemScript : Component
 
     public enDraskShopItemType mEnType { get; private set; }
 
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     /// <param name="id">A row of the table DiamondToGold for gold, otherwise one of the table Shop.</param>
     public void SetDisplay(int id, enDraskShopItemType type, bool bAlreadyBuy = false)
     {
@@ -114,7 +112,7 @@ public sealed class DraskShopItemScript : Component
 
     /// <summary>Some things can be bought only so often, and a look only once.</summary>
     private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row
-        && (row.mBuyCount > 0 && Profile?.CountBought(shop) >= row.mBuyCount
+        && (row.mBuyCount > 0 && Own.Info?.CountBought(shop) >= row.mBuyCount
             || StateOf(row) is enTankAttachmentState.enTankAttachmentState_Get or enTankAttachmentState.enTankAttachmentState_Wear);
 
     private static enTankAttachmentState? StateOf(Rows.ShopItem row) => (enShopItemType)row.mItemType switch
@@ -179,7 +177,7 @@ public sealed class DraskShopItemScript : Component
             return;
         }
 
-        var (used, all) = (Profile?.mDoublerGoldTotal ?? 0, Profile?.mDoublerGoldMax ?? 0);
+        var (used, all) = (Own.Info?.mDoublerGoldTotal ?? 0, Own.Info?.mDoublerGoldMax ?? 0);
         mProgress.Object.Active = all > 0;
         mProgress.Value = all > 0 ? (float)used / all : 0;
         mLabelDoubleProgress.IfExists()?.Text = $"{GameTool.Grouped(used)}/{GameTool.Grouped(all)}";

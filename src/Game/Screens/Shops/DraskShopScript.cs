@@ -100,7 +100,7 @@ public sealed class DraskShopScript : Component
     /// <param name="iEventID">0 shows everything at once, without counting. So does a chest that covers the shop.</param>
     private void HandleCurrencyRefreshEvent(int iEventID, object? args)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }

@@ -29,7 +29,7 @@ public sealed class PimmStoreToken : Component
 
     public void SetDisplay()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             Log.Warning("playInfoData is null");
             return;

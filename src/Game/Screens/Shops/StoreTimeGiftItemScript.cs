@@ -47,7 +47,7 @@ public sealed class StoreTimeGiftItemScript : Component
         }
 
         var texts = LocManager.GetInstance();
-        m_bCanClick = row.mBuyCount == 0 || GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(row.mID) < row.mBuyCount;
+        m_bCanClick = row.mBuyCount == 0 || Own.Info?.CountBought(row.mID) < row.mBuyCount;
         mLabelName.IfExists()?.Text = texts.GetText(row.mNameLocID);
         mLabelDes.IfExists()?.Text = texts.GetText(row.mDesLocID);
         mTexture.IfExists()?.SetDisplay(row.mIcon);

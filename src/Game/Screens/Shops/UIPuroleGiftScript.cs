@@ -42,7 +42,7 @@ public sealed class UIPuroleGiftScript : Component
     private static Rows.ShopItem? FindGift()
     {
         var heroes = (Own.Heroes?.GetOwnedHeroes() ?? []).ConvertAll(hero => (hero.mTankID, hero.iCurQuilty));
-        var profile = GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+        var profile = Own.Info;
         return ShopFactory.GetInstance().GetAllShopItemList()
             .FindLast(row => row.mHavdePurpleBox != 0 && VioletGifts.IsFor(row, heroes) && profile?.HasBought(row.mID) != true && IsForSale(row, profile));
     }

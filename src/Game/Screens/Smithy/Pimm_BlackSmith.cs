@@ -77,9 +77,7 @@ public sealed partial class Pimm_BlackSmith : Component
     private int fBlackSmithTime = 1;
     private int iCostDiamond;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
-    private static stPlayerAction? Work => Player?.GetPlayInfoData()?.mBlackSmith is { itemComposeEquipmentDst.iItemID: not 0 } work ? work : null;
+    private static stPlayerAction? Work => Own.Info?.mBlackSmith is { itemComposeEquipmentDst.iItemID: not 0 } work ? work : null;
 
     /// <summary>The piece that is shown on the anvil; 0 for none.</summary>
     private int Target => actionType == BlackSmithActionType.BlackSmithType_Normal

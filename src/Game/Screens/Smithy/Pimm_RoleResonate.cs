@@ -36,9 +36,7 @@ public sealed class Pimm_RoleResonate : Component
     private List<TankItemInfo> mIncomingList = [];
     private List<TankItemInfo> mUseHeroItemInfoList = [];
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
-    private static List<TankInfoResonate> Records => Player?.GetPlayInfoData()?.mTankResonateList ?? [];
+    private static List<TankInfoResonate> Records => Own.Info?.mTankResonateList ?? [];
 
     public void Open()
     {

@@ -26,11 +26,9 @@ public sealed class DraskInvitationScript : Component
     private readonly List<PlayInfoData> mInviteFriendList = [];
     private int _answers;
 
-    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public void Open()
     {
-        if (Me is not { } own)
+        if (Own.Info is not { } own)
         {
             Log.Error("playInfoData is null");
             return;
@@ -52,7 +50,7 @@ public sealed class DraskInvitationScript : Component
     public void OnInviteFriendClick()
     {
         var code = (mInput.IfExists()?.Value ?? "").Trim().ToUpperInvariant();
-        if (code.Length == 0 || Me is not { } own)
+        if (code.Length == 0 || Own.Info is not { } own)
         {
             return;
         }
@@ -72,7 +70,7 @@ public sealed class DraskInvitationScript : Component
     }
 
     public void OnShareInvitationCode() =>
-        Sharing.Share(LocManager.GetInstance().Format(Invitation, Me?.mInvitationCode ?? ""), LoginManager.GetInstance().GetHomeSiteUrl());
+        Sharing.Share(LocManager.GetInstance().Format(Invitation, Own.Info?.mInvitationCode ?? ""), LoginManager.GetInstance().GetHomeSiteUrl());
 
     public void OnPictureBtn() => Sharing.SharePicture();
 
@@ -126,7 +124,7 @@ public sealed class DraskInvitationScript : Component
     }
 
     private void SendAchievementQuery() =>
-        Own.Profile?.SendQueryAchievementRequest(Me?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
+        Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
 
     /// <summary>Friends, and then places for the next ones.</summary>
     private void ShowFriends() => mGrid.IfExists()?.SetCount(Math.Min(mInviteFriendList.Count + ItemMaskNum, KnownNumbers.PaidFriends), bResetMode: false);

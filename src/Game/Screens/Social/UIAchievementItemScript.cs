@@ -31,7 +31,7 @@ public sealed class UIAchievementItemScript : ZqBaseCellScript
     public void SetDisPlay(AchievementItem? data, string strUUID)
     {
         if (data is null || PlayerFactory.GetInstance().GetAchievementItem(data.iAchievementID) is not { } row
-            || GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } own)
+            || Own.Info is not { } own)
         {
             return;
         }

@@ -81,11 +81,9 @@ public sealed class UIPlayerInfo : Component
     /// <summary>The rows of the first list fade in.</summary>
     private bool IsListTween = true;
 
-    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     private static LocManager Texts => LocManager.GetInstance();
 
-    private bool IsOwn => mStrUUID == Me?.mUUID;
+    private bool IsOwn => mStrUUID == Own.Info?.mUUID;
 
     /// <param name="IsFightTeam">The player comes from the clan or the chat, to which its name leads back.</param>
     public void Open(string strUUID, bool IsFightTeam)
@@ -108,7 +106,7 @@ public sealed class UIPlayerInfo : Component
     {
         if (_player?.mFightTeamUUID is not { Length: > 0 } clan)
         {
-            if (string.IsNullOrEmpty(Me?.mFightTeamUUID))
+            if (string.IsNullOrEmpty(Own.Info?.mFightTeamUUID))
             {
                 UIPlayerInfoSgl.PopHidden();
                 UIFightTeamSgl.GetInstance().Open();
@@ -159,7 +157,7 @@ public sealed class UIPlayerInfo : Component
 
     public void OnSaveSign()
     {
-        if (!mSignInput.Exists() || Me is not { } own || !IsOwn)
+        if (!mSignInput.Exists() || Own.Info is not { } own || !IsOwn)
         {
             return;
         }
@@ -358,7 +356,7 @@ public sealed class UIPlayerInfo : Component
     private void ShowClan(PlayInfoData player)
     {
         var hasClan = !string.IsNullOrEmpty(player.mFightTeam);
-        mSpriteFightTeamBtn.IfExists()?.Grey = !hasClan && !string.IsNullOrEmpty(Me?.mFightTeamUUID);
+        mSpriteFightTeamBtn.IfExists()?.Grey = !hasClan && !string.IsNullOrEmpty(Own.Info?.mFightTeamUUID);
         mLabelFightTeam.IfExists()?.Text = hasClan ? player.mFightTeam : Texts.GetText(enLanguage.KEY_PLAYERINFO_NOTEAM);
     }
 
@@ -366,7 +364,7 @@ public sealed class UIPlayerInfo : Component
     /// <param name="result">Null after an error, of which the player has just read.</param>
     private void HandleSignature(string motto, int? result)
     {
-        if (Me is not { } own || !IsOwn)
+        if (Own.Info is not { } own || !IsOwn)
         {
             return;
         }

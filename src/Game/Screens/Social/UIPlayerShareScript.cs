@@ -27,12 +27,10 @@ public sealed class UIPlayerShareScript : Component
     private string mStrShareLink = "";
     private string mStrEditContext = "";
 
-    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public void Open()
     {
         SetMessage(LocManager.GetInstance().GetText(DefaultMessage) ?? "");
-        if (Me is { } own)
+        if (Own.Info is { } own)
         {
             var (code, template) = (LocManager.GetInstance().Format(MyCode, own.mInvitationCode), LoginManager.GetInstance().GetShareUrl());
             mLabelMyLinks.IfExists()?.Text = $"{code} {Fill(template, own.mUUID, own.mName)}".Trim();

@@ -39,12 +39,10 @@ public sealed class UIQRCodeBoxScript : Component
     private string _searched = "";
     private PlayInfoData? _found;
 
-    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
     public void Open()
     {
         Show(Search);
-        if (Me is not { } own)
+        if (Own.Info is not { } own)
         {
             Log.Error("playInfoData is null");
             return;
@@ -69,7 +67,7 @@ public sealed class UIQRCodeBoxScript : Component
             return;
         }
 
-        if (_searched == Me?.mUUID || _searched.Equals(Me?.mInvitationCode, StringComparison.OrdinalIgnoreCase))
+        if (_searched == Own.Info?.mUUID || _searched.Equals(Own.Info?.mInvitationCode, StringComparison.OrdinalIgnoreCase))
         {
             Feedback.Warn(enLanguage.KEY_NO_FOCUS_ON_SELF);
             return;
@@ -124,7 +122,7 @@ public sealed class UIQRCodeBoxScript : Component
     private void HandlePlayerInfoRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)
     {
         // The hall asks for the own profile now and then.
-        if (_searched.Length == 0 || reply.mPlayerInfo?.mUUID == Me?.mUUID)
+        if (_searched.Length == 0 || reply.mPlayerInfo?.mUUID == Own.Info?.mUUID)
         {
             return;
         }

@@ -168,7 +168,7 @@ public sealed class DraskMapStageInfoScript : Component
     {
         if (args is not EventArgs_Buy_ShopItem_Finish { command: enExchangeCommand.enExchange_DiamondToBossBattleCapability } bought
             || bought.mShopID != mPvELevelItem?.mID
-            || GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+            || Own.Info is not { } profile)
         {
             return;
         }

@@ -38,7 +38,7 @@ public sealed class ActivityBoxScript : Component
     /// <summary>Shows the points of the player, and whatever is new of them slowly, if anybody can see it.</summary>
     public void SetDisPlay()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }

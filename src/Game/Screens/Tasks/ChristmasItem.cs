@@ -35,7 +35,7 @@ public sealed class ChristmasItem : Component
             return;
         }
 
-        var bought = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(mShopId) ?? 0;
+        var bought = Own.Info?.CountBought(mShopId) ?? 0;
         var limit = shopItem.mbBuy == 0 ? 1 : shopItem.mBuyCount;
         var isSold = limit > 0 && bought >= limit;
         var goods = shopItem.mGiftDisplay.Length > 0 ? shopItem.mGiftDisplay : $"{(int)KindOf(shopItem)}#{shopItem.mItemID}#{shopItem.mCount}";

@@ -47,13 +47,13 @@ public sealed class DraskAchievementScript : Component
 
     private static void SendAchievementQuery()
     {
-        Own.Profile?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", Kind);
         Own.Profile?.SendAchievementRedRequest(Kind);
     }
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {
-        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID) || !mGrid.Exists())
+        if (reply.iAchievementItemType != Kind || !PlayerSystem.IsOf(reply, Own.Info?.mUUID) || !mGrid.Exists())
         {
             return;
         }

@@ -19,8 +19,6 @@ public sealed class DraskLevelLineScript : Component
     private List<AchievementItem> mAchievementList = [];
     private bool _isPlaced;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void Open()
     {
         mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
@@ -40,7 +38,7 @@ public sealed class DraskLevelLineScript : Component
         }
     }
 
-    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", Kind);
 
     private static int GoalOf(AchievementItem goal) => PlayerFactory.GetInstance().GetAchievementItem(goal.iAchievementID)?.mMaxProgress ?? 1;
 
@@ -53,7 +51,7 @@ public sealed class DraskLevelLineScript : Component
 
         mAchievementList = PlayerSystem.GoalsOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
-        var reached = mAchievementList.Count(goal => GoalOf(goal) <= (Player?.GetPlayInfoData()?.mPlayerLevel ?? 1));
+        var reached = mAchievementList.Count(goal => GoalOf(goal) <= (Own.Info?.mPlayerLevel ?? 1));
         if (!_isPlaced && reached > LevelsInSight / 2)
         {
             mGrid.MoveTargetPosByIndex(Math.Min(reached - LevelsInSight / 2, mAchievementList.Count - LevelsInSight), mGrid.iCellWidth);
@@ -64,7 +62,7 @@ public sealed class DraskLevelLineScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        if (cell is DraskLevelLineItemScript level && Player?.GetPlayInfoData() is { } profile)
+        if (cell is DraskLevelLineItemScript level && Own.Info is { } profile)
         {
             level.SetDisPlay(mAchievementList[cell.mCol], cell.mCol == 0 ? 1 : GoalOf(mAchievementList[cell.mCol - 1]), profile);
             level.Claimed = static achievement => Own.Profile?.SendAchievementRewardRequest(achievement, isToken: false);

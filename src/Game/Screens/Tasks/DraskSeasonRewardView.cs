@@ -34,7 +34,7 @@ public sealed class DraskSeasonRewardView : Component
 
     private void ShowLevel()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -63,8 +63,7 @@ public sealed class DraskSeasonRewardView : Component
 
     protected override void SwitchedOff() => Cancel(ShowTime);
 
-    private void ShowTime() => mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(
-        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mSeasonFinishLeftTime ?? 0);
+    private void ShowTime() => mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeLeft(Own.Info?.mSeasonFinishLeftTime ?? 0);
 
     public void OnCloseClick() => DraskSeasonRewardViewSgl.Hidden();
 

@@ -102,7 +102,7 @@ public sealed class DraskTokenChestItemScript : ZqBaseCellScript
 
         // The hall asks how it goes on, and the track shows it.
         Cancel(CountDown);
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } player)
+        if (Own.Info is { } player)
         {
             ShowWins(player);
         }

@@ -30,12 +30,10 @@ public sealed class DraskTokenChestScript : Component
     private List<AchievementItem> mAchievementList = [];
     private bool _isPlaced;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void Open()
     {
         mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
-        if (Player?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -82,7 +80,7 @@ public sealed class DraskTokenChestScript : Component
 
     private void ShowSeason()
     {
-        if (Player?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             var texts = LocManager.GetInstance();
             mLabelSeason.IfExists()?.Text = texts.Format(Season, profile.mCurSeason);
@@ -101,7 +99,7 @@ public sealed class DraskTokenChestScript : Component
 
     private static void SendAchievementQuery()
     {
-        Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendQueryAchievementRequest(Own.Info?.mUUID ?? "", Kind);
 
         // For the red dot of the hall.
         Own.Profile?.SendAchievementRedRequest(Kind);
@@ -116,7 +114,7 @@ public sealed class DraskTokenChestScript : Component
 
         mAchievementList = PlayerSystem.GoalsOf(reply);
         mGrid.SetCount(mAchievementList.Count, bResetMode: false);
-        if (!_isPlaced && Player?.GetPlayInfoData() is { mTokenChestLevel: > LevelsInSight / 2 and var level })
+        if (!_isPlaced && Own.Info is { mTokenChestLevel: > LevelsInSight / 2 and var level })
         {
             mGrid.MoveTargetPosByIndex(Math.Min(level - LevelsInSight / 2, mAchievementList.Count - LevelsInSight), mGrid.iCellWidth);
         }
@@ -126,7 +124,7 @@ public sealed class DraskTokenChestScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        if (cell is DraskTokenChestItemScript level && Player?.GetPlayInfoData() is { } profile)
+        if (cell is DraskTokenChestItemScript level && Own.Info is { } profile)
         {
             level.SetDisPlay(mAchievementList[cell.mCol], profile);
             level.Claimed = Claim;
@@ -135,7 +133,7 @@ public sealed class DraskTokenChestScript : Component
 
     private void Claim(int achievement, bool isToken)
     {
-        if (isToken && Player?.GetPlayInfoData() is { mTokenChestEnable: false })
+        if (isToken && Own.Info is { mTokenChestEnable: false })
         {
             TokenShop.Offer(NeedsToken);
         }

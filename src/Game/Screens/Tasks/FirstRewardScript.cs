@@ -18,11 +18,9 @@ public sealed class FirstRewardScript : Component
 
     private bool isGet;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void SetDisplay()
     {
-        if (Player?.GetPlayInfoData() is { } profile)
+        if (Own.Info is { } profile)
         {
             isGet = profile.mCostMoneyCount > 0 && !profile.HasBought(KnownNumbers.FirstReward);
         }

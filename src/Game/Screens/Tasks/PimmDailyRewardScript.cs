@@ -20,8 +20,6 @@ public sealed class PimmDailyRewardScript : Component
     /// <summary>For players without the token: the way to it.</summary>
     public SceneObject? mTokenBtnObj;
 
-    private static Actor? Player => GameManager.GetInstance().GetActor();
-
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideDailyGift, 2);
@@ -36,7 +34,7 @@ public sealed class PimmDailyRewardScript : Component
 
     private void SetDisplay()
     {
-        if (Player?.GetPlayInfoData() is not { } profile)
+        if (Own.Info is not { } profile)
         {
             return;
         }
@@ -84,7 +82,7 @@ public sealed class PimmDailyRewardSgl : ScreenSgl<PimmDailyRewardSgl, PimmDaily
     [Door(enFunctionOpen.KEY_FUNCTION_DAILYGIFT)]
     private static void Enter(enFunctionOpen function)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.IsGiftWaiting == true)
+        if (Own.Info?.IsGiftWaiting == true)
         {
             GetInstance().Open();
         }

@@ -51,7 +51,7 @@ public sealed class Pimm_ChristmasMainSgl : ScreenSgl<Pimm_ChristmasMainSgl, Pim
     /// <summary>Comes by itself once to who hasn't taken it yet, but never in the player's way.</summary>
     public static void Offer()
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile && Pimm_ChristmasMainScript.IsWaiting(profile)
+        if (Own.Info is { } profile && Pimm_ChristmasMainScript.IsWaiting(profile)
             && GuideManager.GetInstance().IsIdle && UIRootCacheManager.GetInstance().Peek() is null && !UIMessageBoxSgl.IsOpen && !WasOffered.Value)
         {
             WasOffered.Value = true;

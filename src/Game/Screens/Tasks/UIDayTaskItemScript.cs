@@ -53,7 +53,7 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
             return;
         }
 
-        var isLocked = row.mIsPassToken == 1 && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mTokenChestEnable: false };
+        var isLocked = row.mIsPassToken == 1 && Own.Info is { mTokenChestEnable: false };
         Show(
             row.mName, row.mDes, row.mGoal, data.iCurGoal, row.mAward, row.mFunctionJump,
             isReady: data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_CanGetReward && !isLocked,

@@ -28,7 +28,7 @@ public sealed class UIDayTaskRewardItemScript : Component
     /// <param name="cur">The points that the player sees.</param>
     public void SetData(int cur)
     {
-        var isTaken = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.HasBought(mShopId) == true;
+        var isTaken = Own.Info?.HasBought(mShopId) == true;
         isCanGet = cur >= _need && !isTaken;
         mRewarded.IfExists()?.Active = isTaken;
         mParticleSys.IfExists()?.Active = isCanGet;

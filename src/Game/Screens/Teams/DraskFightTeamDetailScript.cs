@@ -25,7 +25,7 @@ public sealed class DraskFightTeamDetailScript : Component
 
     public void OpenFightTeamInfo()
     {
-        mLabelTeamName.IfExists()?.Text = MyClan.Profile?.mFightTeam;
+        mLabelTeamName.IfExists()?.Text = Own.Info?.mFightTeam;
         Own.Clan?.SendFightTeamDetailRequest("");
         Own.Clan?.SendFightTeamRoomListRequest();
         mChat.IfExists()?.Open("");

@@ -23,7 +23,7 @@ public sealed partial class DraskFightTeamInfoScript
     private int iContributionGold;
     private int _step;
 
-    private static int Gold => MyClan.Profile?.mGold ?? 0;
+    private static int Gold => Own.Info?.mGold ?? 0;
 
     /// <summary>What the player has, but never more than the next level needs.</summary>
     private int Most
@@ -84,7 +84,7 @@ public sealed partial class DraskFightTeamInfoScript
     private void Give()
     {
         OnContributionCloseClick();
-        Own.Clan?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, MyClan.Profile?.mUUID ?? "");
+        Own.Clan?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, Own.Info?.mUUID ?? "");
     }
 
     private void Begin(int step)

@@ -81,7 +81,7 @@ public sealed class DraskSocialScript : Component
     protected override void FirstFrame()
     {
         ShowClan();
-        Own.Clan?.SendTeamQueueUUIDRequest(MyClan.Profile?.mUUID ?? "", enFightTeamOperation.enFightTeamOperation_OpenFightTeam);
+        Own.Clan?.SendTeamQueueUUIDRequest(Own.Info?.mUUID ?? "", enFightTeamOperation.enFightTeamOperation_OpenFightTeam);
     }
 
     private void HandleFihgtTeamQueueUUIDEvent(CMD_TEAM_QUEUE_UUID_SC reply)

@@ -14,13 +14,13 @@ internal static class Joining
     private const int InAnotherClan = 1752, CupsNeeded = 1753, TakesNobody = 1754, IsFull = 1741;
 
     /// <summary>Whether the player has come far enough to have a clan.</summary>
-    public static bool AreOpen => (MyClan.Profile?.mTeamSegmentID ?? 0) > PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_FIGHTTEAM_OPENFUNCTION)
-        && MyClan.Profile?.mPlayerLevel >= ClanRules.OpenLevel(GameRes.Tables);
+    public static bool AreOpen => (Own.Info?.mTeamSegmentID ?? 0) > PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_FIGHTTEAM_OPENFUNCTION)
+        && Own.Info?.mPlayerLevel >= ClanRules.OpenLevel(GameRes.Tables);
 
     /// <summary>The text that tells why the player can't join a clan; 0 for whoever can.</summary>
     public static int WhyNot(CMD_TEAM_GET_TEAMINFO_SC team) => MyClan.Exists ? InAnotherClan
         : !AreOpen ? OpensLater
-        : ClanRules.MayJoin(team.iTeamType, team.iMemberCount, team.iMemberMaxCount, team.iTeamCupNumMin, MyClan.Profile?.mCapNum ?? 0) switch
+        : ClanRules.MayJoin(team.iTeamType, team.iMemberCount, team.iMemberMaxCount, team.iTeamCupNumMin, Own.Info?.mCapNum ?? 0) switch
         {
             0 => team is { bCanApply: false, iTeamType: em_team_type.em_team_type_aprove } ? AskedAlready : 0,
             ErrorCode.en_ErrorCode_MaxTeamMemberCount => IsFull,

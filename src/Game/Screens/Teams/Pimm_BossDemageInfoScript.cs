@@ -35,7 +35,7 @@ public sealed class Pimm_BossDemageInfoScript : Component
     {
         _level = iPVEID;
         Own.Clan?.SendBossDemageRankRequest(MyClan.UUID, iPVEID);
-        if (MyClan.Profile is { } profile)
+        if (Own.Info is { } profile)
         {
             ClanLook.ShowPortrait(mTextureHead, profile.mPortraitID);
             mLabelName.IfExists()?.Text = profile.mName;

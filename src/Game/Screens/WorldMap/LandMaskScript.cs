@@ -76,7 +76,7 @@ public sealed class LandMaskScript : Component
         mPrizeObj.IfExists()?.Active = prize is not null;
         mPrizeTexture.IfExists()?.SetDisplay(prize?.mUIArtName);
         Object.Active = mLandMaskState != LandMaskState.LandMaskState_Finish || level.mFightFlag == ShowsFlagWhenWon;
-        if (mLandMaskState == LandMaskState.LandMaskState_Fighting && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        if (mLandMaskState == LandMaskState.LandMaskState_Fighting && Own.Info is { } profile)
         {
             mHeadTexture.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID == 0 ? 1 : profile.mPortraitID));
         }

@@ -53,7 +53,7 @@ internal sealed class BattleCardsEntry : GalleryEntry
         GameManager.GetInstance().CreateActorFromNet("gallery");
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Commander;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iGameResult = enGameResule.enGameResule_Win } };
-        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
+        var own = Own.Info?.mUUID ?? "";
         finish.memberList.Add(new() { strUUID = own, strPlayerName = "Rosie", strTeamName = "The Nappers", iScore = 3 });
         finish.memberList.Add(new() { strUUID = "other", strPlayerName = "Countess Late", iScore = 1 });
         shown.Get<ScoreResultScript>()!.SetDisplay(finish);
