@@ -18,9 +18,6 @@ internal sealed partial class Holding
         .. _assets.lstTankInfoCommanderCollection.Select(more => more.lstTankListCommanderEx),
     ];
 
-    /// <summary>The level that a hero is shown with.</summary>
-    public static int LevelOf(TankInfo hero) => Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv));
-
     /// <summary>A hero that the player owns, by the number that the client gives it; null for any other number.</summary>
     public TankInfo? Hero(int uuid)
     {

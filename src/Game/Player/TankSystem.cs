@@ -216,14 +216,14 @@ public sealed partial class TankSystem : DataSubSystem
             return;
         }
 
-        var value = GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+        var value = ValueOf(hero);
         for (var place = 0; place < places.Count; place++)
         {
             if (places[place] is { mEquipID: > 0 } piece)
             {
                 places[place] = new EquipInfo();
                 hero.CalculateProperties();
-                piece.mFightValue = value - GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+                piece.mFightValue = value - ValueOf(hero);
                 places[place] = piece;
             }
         }

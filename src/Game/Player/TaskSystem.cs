@@ -32,9 +32,6 @@ public sealed class TaskSystem : DataSubSystem
         }
     }
 
-    private static bool IsBought(PlayInfoData profile, string? product) =>
-        profile.mShopItemList.FindLast(item => item.iProductID == Cells.Int(product)) is { iAlreadyBuyCount: > 0 };
-
     private void OnTasks(CMD_DAY_TASK_REQ_SC reply)
     {
         PlayerNews.Now.mfreeRefrshTask = reply.bCanFreeRefreshTask;
@@ -57,7 +54,7 @@ public sealed class TaskSystem : DataSubSystem
         }
 
         if (DailyTaskFactory.GetInstance().GetVitalityRewardIDList().Any(
-            reward => reward.mNeed <= Profile.mTaskActivity && !IsBought(Profile, Cells.List(reward.mAward).ElementAtOrDefault(2))))
+            reward => reward.mNeed <= Profile.mTaskActivity && !Profile.HasBought(Cells.Int(Cells.List(reward.mAward).ElementAtOrDefault(2)))))
         {
             task = RedTipType.RedTipType_Normal;
         }

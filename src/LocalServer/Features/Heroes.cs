@@ -128,7 +128,7 @@ internal sealed class Heroes(Services services)
         var back = new List<Award>();
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
-            if (holding.Hero(reply.iTankUUID) is not { } hero || Holding.LevelOf(hero) < 2 || holding.Resonates(hero)
+            if (holding.Hero(reply.iTankUUID) is not { } hero || HeroRules.LevelOf(hero) < 2 || holding.Resonates(hero)
                 || !holding.Take(Cells.Awards(Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT114))))
             {
                 return false;
@@ -225,7 +225,7 @@ internal sealed class Heroes(Services services)
             enTankProp.enTankProp_Health => hero.iHealthLv,
             enTankProp.enTankProp_CommonAttack => hero.iCommonAttackLv,
             enTankProp.enTankProp_SuperSkill => hero.iSuperSkillLv,
-            _ => Holding.LevelOf(hero),
+            _ => HeroRules.LevelOf(hero),
         };
         reply.iNewLv = reply.iOldLv + 1;
         var top = Math.Min(

@@ -46,7 +46,7 @@ internal sealed class Resonance(Services services)
         }
 
         var best = holding.Assets.szTankList.Where(other => !other.bisLock && other.iTankID > 0)
-            .OrderByDescending(Holding.LevelOf)
+            .OrderByDescending(HeroRules.LevelOf)
             .ThenByDescending(other => other.iQuality).ThenBy(other => other.iTankID)
             .Take(KnownNumbers.LendingHeroes);
         if (best.Contains(hero))

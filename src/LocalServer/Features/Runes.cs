@@ -304,21 +304,11 @@ internal sealed class Runes(Services services)
             return false;
         }
 
+        // Diamonds pay for wood and energy that are missing. Other things can't be bought so.
         var cost = Cells.Triples(next.mCost).ToList();
         var before = holding.Assets.iDiamond;
-        return cost.TrueForAll(part => BuyMissing(holding, part)) && before - holding.Assets.iDiamond <= asked.iDiamonds && holding.Take(cost);
-    }
-
-    /// <summary>Diamonds pay for wood and energy that are missing. Other things can't be bought so.</summary>
-    private bool BuyMissing(Holding holding, Award part)
-    {
-        var has = (enPropId)part.Id switch
-        {
-            enPropId.enPropId_CostIron => holding.Assets.iCostIron,
-            enPropId.enPropId_CostSource => holding.Assets.iCostSource,
-            _ => int.MaxValue,
-        };
-        return has >= part.Count || Shop.BuyMaterial(holding, Tables, part with { Count = part.Count - has });
+        return Buildings.Missing(holding, cost).TrueForAll(part => Shop.BuyMaterial(holding, Tables, part))
+            && before - holding.Assets.iDiamond <= asked.iDiamonds && holding.Take(cost);
     }
 
     private bool Fits(Holding holding, RunePages pages, CMD_RUNE_ON_ITEM_CS asked, int rune)

@@ -24,6 +24,9 @@ public static class HeroRules
             : heroes.Index().Where(own => own.Item.iTankID == hero && !own.Item.bisLock)
                 .OrderByDescending(own => own.Item.iQuality).ThenByDescending(own => own.Item.iHealthLv).Select(own => own.Index).DefaultIfEmpty(-1).First();
 
+    /// <summary>The level that a hero is shown with.</summary>
+    public static int LevelOf(TankInfo hero) => Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv));
+
     /// <summary>The step from a level to the next.</summary>
     public static PropLvUpItem? Level(GameTables tables, int level, int quality)
     {

@@ -29,7 +29,7 @@ public readonly record struct HeroState(int Hero, int Level, int Quality)
     {
         var hero = owner.szTankList[place];
         var row = tables.Find<TankItem>(hero.iTankID);
-        var level = Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv));
+        var level = HeroRules.LevelOf(hero);
         if (row is not null && owner.lstTankResonate.Exists(slot => slot.iTankUUID == EntryId.Of(place, hero.iTankID))
             && HeroRules.ResonanceLevel(owner.szTankList) is > 0 and var lent)
         {

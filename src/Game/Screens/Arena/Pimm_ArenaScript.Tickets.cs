@@ -24,7 +24,7 @@ public sealed partial class Pimm_ArenaScript
             return;
         }
 
-        var bought = Own.Info?.mShopItemList.FindLast(item => item.iProductID == Product)?.iAlreadyBuyCount ?? 0;
+        var bought = Own.Info?.CountBought(Product) ?? 0;
         if (bought < row.mBuyCount)
         {
             mCost = ShopFactory.GetInstance().PriceOf(Product, bought) is { Currency.mID: Currencies.Diamonds, Count: var price } ? price : 0;

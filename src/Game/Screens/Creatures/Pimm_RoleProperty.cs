@@ -58,7 +58,7 @@ public sealed class Pimm_RoleProperty : RolePage
             mSpriteTendency.IfExists()?.Image = hero.GetPimm_Role_TendencyIcon();
         }
 
-        var value = GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+        var value = TankSystem.ValueOf(hero);
         mFightValue.IfExists()?.SetFightValue(value, isAnimation: !isNew && hero.mIsGet && hero.mTankUUID == uuid);
         uuid = hero.mTankUUID;
         ShowAll(hero);

@@ -50,13 +50,10 @@ public sealed partial class MainTapScript
     /// <summary>Who has the season token gets a gift each day.</summary>
     public void TokenState()
     {
-        var isWaiting = Own.Info is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
+        var isWaiting = Own.Info is { mTokenChestEnable: true } profile && !profile.HasBought(KnownNumbers.TokenGift);
         mTokenRedObj.IfExists()?.Active = isWaiting;
         mShopRedObj.IfExists()?.Active = isWaiting;
     }
-
-    private static int CountBought(PlayInfoData profile, int product) =>
-        profile.mShopItemList.Find(item => item.iProductID == product)?.iAlreadyBuyCount ?? 0;
 
     private static bool CanImproveHero()
     {
@@ -242,7 +239,7 @@ public sealed partial class MainTapScript
             return;
         }
 
-        var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, CountBought(profile, KnownNumbers.FirstReward) > 0);
+        var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, profile.HasBought(KnownNumbers.FirstReward));
         mFirstRedObj.IfExists()?.Active = hasPaid && !isTaken;
         mBtnFirstObj.IfExists()?.Active = !(hasPaid && isTaken);
     }

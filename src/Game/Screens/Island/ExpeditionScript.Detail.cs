@@ -269,7 +269,7 @@ public sealed partial class ExpeditionScript
             if (hero is not null)
             {
                 mSelectHeroItems[i].IfExists()?.SetDisPlay(hero, -1, isResonate: true);
-                iCurrentFightValue += GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+                iCurrentFightValue += TankSystem.ValueOf(hero);
             }
         }
 

@@ -287,7 +287,7 @@ public sealed partial class TeamToPrepareScript : Component
         // Who is about to learn how to choose begins with nobody.
         if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
         {
-            var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero))
+            var best = mTankItemInfos.OrderByDescending(TankSystem.ValueOf)
                 .DistinctBy(hero => hero.mTankID);
             foreach (var hero in best.Take(KnownNumbers.LineUpHeroes))
             {
@@ -597,7 +597,7 @@ public sealed partial class TeamToPrepareScript : Component
     {
         MarkPlaces();
         List<TankItemInfo> chosen = [.. Figures.Select(figure => figure.TankInfo).OfType<TankItemInfo>()];
-        var strength = chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero));
+        var strength = chosen.Sum(TankSystem.ValueOf);
         mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(strength);
         if (IsFight)
         {

@@ -85,7 +85,7 @@ public sealed class DraskActorInfo
             iMVPCount = records.Sum(record => record.iMVPCount),
             iChijiCount = records.FindLast(record => record.iModeId == FreeForAll)?.iWinCount ?? 0,
             iUPHeroCount = reply.szTankList.Where(hero => hero is { bisLock: false, iTankID: > 0 })
-                .Sum(hero => Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv)) - 1),
+                .Sum(hero => HeroRules.LevelOf(hero) - 1),
             iKDA = progress.iDeathCount > 0 ? (float)progress.iKillCount / progress.iDeathCount : 0,
             bFollow = reply.bIsFollow,
             bCanWatch = reply.bCanWatch,

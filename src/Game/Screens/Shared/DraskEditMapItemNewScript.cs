@@ -76,7 +76,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         : 0;
 
     public static bool IsSoldOut(Rows.BuildingBuildItem building) =>
-        ShopFactory.GetInstance().GetShopItem(building.mShopId) is { } row && LeftOf(row, BoughtOf(row.mID)) < 1;
+        ShopFactory.GetInstance().GetShopItem(building.mShopId) is { } row && LeftOf(row, Own.Info?.CountBought(row.mID) ?? 0) < 1;
 
     /// <summary>Shows a building.</summary>
     public void SetDisPlay(Rows.BuildingBuildItem data)
@@ -98,8 +98,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
         else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
         {
-            _need = ShowPrice(row, BoughtOf(row.mID));
-            ShowCount(row, BoughtOf(row.mID), AllBuilt, StandingOf(data.mBuildingId));
+            var bought = Own.Info?.CountBought(row.mID) ?? 0;
+            _need = ShowPrice(row, bought);
+            ShowCount(row, bought, AllBuilt, StandingOf(data.mBuildingId));
         }
     }
 
@@ -272,8 +273,6 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         : 0;
 
     private static int TypeOf(int element) => ElementFactory.GetInstance().ElementItem(element)?.mTypeId ?? 0;
-
-    private static int BoughtOf(int shop) => Own.Info?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
 
     private static string WhenOpen(int level) => PVEFactory.GetInstance() is var stages && stages.LastStageBefore(level) is { } last
         ? LocManager.GetInstance().Format(OpensLater, stages.NameOf(last))

@@ -14,13 +14,13 @@ internal static class MorePlaces
     /// <param name="place"><see cref="KnownNumbers.HeroPlace"/> or <see cref="KnownNumbers.CreaturePlace"/>.</param>
     public static void Offer(int place)
     {
-        if (GameManager.GetInstance().GetActor() is not { } player || ShopFactory.GetInstance().GetShopItem(place) is not { } row)
+        if (Own.Info is not { } player || ShopFactory.GetInstance().GetShopItem(place) is not { } row)
         {
             return;
         }
 
         var texts = LocManager.GetInstance();
-        var bought = player.GetPlayInfoData()?.mShopItemList.Find(item => item.iProductID == place)?.iAlreadyBuyCount ?? 0;
+        var bought = player.CountBought(place);
         var box = new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
