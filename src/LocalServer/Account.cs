@@ -21,6 +21,8 @@ internal sealed class Account : Extensible
     /// <summary>Name, portrait and the like; null until the player has chosen them.</summary>
     [ProtoMember(3)] public AccountProfile? Profile { get; set; }
 
+    public string Name => Profile?.strName ?? "";
+
     /// <summary>Currencies, heroes, bag, line-ups.</summary>
     [ProtoMember(4, IsRequired = true)] public AccountAssets Assets { get; set; } = new();
 

@@ -125,6 +125,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     /// <summary>A player of this server or a neighbour. Only players can be changed.</summary>
     public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);
 
+    public string NameOf(string id) => Find(id)?.Name ?? "";
+
     /// <summary>Whom somebody means by what he has typed: an id, or the code by which players know each other.</summary>
     public Account? FindTyped(string text) => FindByCode(text) ?? Find(text.Trim());
 

@@ -275,7 +275,7 @@ internal sealed class Arena(Services services)
         {
             strUUID = other.Id,
             iHeadId = other.Profile?.iHeadId ?? 0,
-            strActorName = Encoding.UTF8.GetBytes(other.Profile?.strName ?? ""),
+            strActorName = Encoding.UTF8.GetBytes(other.Name),
             iSex = (enSex)(other.Profile?.iSex ?? 0),
             iPlayerLV = other.Segment.iPlayerLevel,
             iBattleBeginTime = (uint)attack.Begun.ToUnixTimeSeconds(),

@@ -136,7 +136,7 @@ internal sealed class Fighters(GameTables tables)
         var player = new stGamePlayer
         {
             strUUID = account.Id,
-            strNickName = account.Profile?.strName ?? "",
+            strNickName = account.Name,
             strCountry = account.Profile?.strFlag ?? "",
             strRs = OwnServer,
             conid = AttackersConnection,

@@ -131,7 +131,7 @@ internal sealed class Championships(Services services)
         var state = new CMD_TEAM_QUEUE_SC
         {
             iWaitedSecond = Math.Max(services.Now - own.Ready.Find(comer => comer.Player == player).Since, 0),
-            strWaitsFor = string.Join(", ", Missing(own).Select(NameOf)),
+            strWaitsFor = string.Join(", ", Missing(own).Select(services.NameOf)),
         };
         state.szActorList.AddRange(FightersOf(own));
         return state;
@@ -226,8 +226,6 @@ internal sealed class Championships(Services services)
 
     private int ScoreOf(enGameResule result) => services.Tables.Find<Rows.ChampionshiprAwardItem>((int)result)?.mPlayerScore ?? 0;
 
-    private string NameOf(string player) => services.Find(player)?.Profile?.strName ?? "";
-
     private bool MayFight(string player, Rows.ChampionshipItem row) => services.Accounts.Find(player) is { } account && account.ChampionshipsToday < row.mLimit;
 
     private IEnumerable<TeamMemberDbData> GroupOf(Championship own) => services.Clans.Find(own.Clan)?.Group(own.Group) ?? [];
@@ -285,7 +283,7 @@ internal sealed class Championships(Services services)
                 scChampionshipInvite = new()
                 {
                     strMatchId = own.Id,
-                    strActorName = host.Profile?.strName ?? "",
+                    strActorName = host.Name,
                     iHeadId = host.Profile?.iHeadId ?? 0,
                     iTeamSegment = host.Segment.iTeamSegment,
                 },

@@ -84,7 +84,7 @@ internal sealed class ClanCards(Services services)
             iTeamType = stored.iTeamType,
             iTeamCumNumMin = stored.iTeamCupNumMin,
             strCreaterUUID = stored.strCreaterUUID,
-            strCreaetName = NameOf(stored.strCreaterUUID),
+            strCreaetName = services.NameOf(stored.strCreaterUUID),
             iTeamLevel = clan.Level.mFightTeamLevel,
             iTeamMaxMemberCount = clan.Level.mMaxMember,
         };
@@ -107,7 +107,7 @@ internal sealed class ClanCards(Services services)
             iTeamFlagID = stored.iTeamFlagID,
             iTeamCupNum = clan.Cups,
             iTeamLevel = clan.Level.mFightTeamLevel,
-            strCaptainName = NameOf(clan.Captain.strUUID),
+            strCaptainName = services.NameOf(clan.Captain.strUUID),
             iDirectorCount = clan.Members.Count(member => member.bDirector),
             iDirectorMaxCount = clan.Level.mCommanderNum,
             iTeamRank = RankOf(clan),
@@ -180,7 +180,7 @@ internal sealed class ClanCards(Services services)
         return new()
         {
             strUUID = member.strUUID,
-            strName = account.Profile?.strName ?? "",
+            strName = account.Name,
             iHeadID = account.Profile?.iHeadId ?? 0,
             iState = StateOf(member, account),
         };
@@ -193,7 +193,7 @@ internal sealed class ClanCards(Services services)
         return new()
         {
             strActorUUID = member.strUUID,
-            strName = account.Profile?.strName ?? "",
+            strName = account.Name,
             iHeadId = account.Profile?.iHeadId ?? 0,
             iSex = (enSex)(account.Profile?.iSex ?? 0),
             iTankId = services.Rooms.HeroOf(account, 0).iTankID,
@@ -221,7 +221,7 @@ internal sealed class ClanCards(Services services)
             scTeamNotifyGroupInvite = new()
             {
                 strInviteUUID = leader.strUUID,
-                strInviteName = account.Profile?.strName ?? "",
+                strInviteName = account.Name,
                 strGroupUUID = leader.strGroupUUID,
                 strTeamUUID = clan.Id,
                 iTeamSegment = account.Segment.iTeamSegment,
@@ -256,7 +256,7 @@ internal sealed class ClanCards(Services services)
             return new RankPlayerInfo
             {
                 strUUID = place.strUUID,
-                strName = account.Profile?.strName ?? "",
+                strName = account.Name,
                 iHeadID = account.Profile?.iHeadId ?? 0,
                 iSex = (enSex)(account.Profile?.iSex ?? 0),
                 iPlayerLV = account.Segment.iPlayerLevel,
@@ -266,15 +266,13 @@ internal sealed class ClanCards(Services services)
             };
         });
 
-    public string NameOf(string player) => services.Find(player)?.Profile?.strName ?? "";
-
     public TeamMember Describe(TeamMemberDbData member)
     {
         var account = services.Find(member.strUUID) ?? new();
         return new()
         {
             strUUID = member.strUUID,
-            strName = account.Profile?.strName ?? "",
+            strName = account.Name,
             iHeadID = account.Profile?.iHeadId ?? 0,
             iMemberRight = member.iRight,
             iSex = (enSex)(account.Profile?.iSex ?? 0),

@@ -81,7 +81,7 @@ internal static class Gifts
     public static stHeaderInfo HeadOf(Account account) => new()
     {
         iHeadId = account.Profile?.iHeadId ?? 0,
-        strActorName = Encoding.UTF8.GetBytes(account.Profile?.strName ?? ""),
+        strActorName = Encoding.UTF8.GetBytes(account.Name),
         iSex = (enSex)(account.Profile?.iSex ?? 0),
     };
 

@@ -22,7 +22,7 @@ internal sealed class Attacks(Services services)
             var shown = new stArenaPlayerInfo
             {
                 strActorUUID = opponent.Id,
-                strActorName = opponent.Profile?.strName ?? "",
+                strActorName = opponent.Name,
                 iHeadId = opponent.Profile?.iHeadId ?? 0,
                 iSex = (enSex)(opponent.Profile?.iSex ?? 0),
                 iValiantPoint = opponent.Segment.iValiantPoint,

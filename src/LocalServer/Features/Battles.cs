@@ -229,7 +229,7 @@ internal sealed class Battles(Services services)
     internal static GameMemberList MemberOf(Services services, Account account) => new()
     {
         strUUID = account.Id,
-        strPlayerName = account.Profile?.strName ?? "",
+        strPlayerName = account.Name,
         strTeamName = services.Clans.Of(account.Id)?.Stored.strTeamName ?? "",
         iHeadID = account.Profile?.iHeadId ?? 0,
         iSide = RoomSide.enRoomSide_Blue,

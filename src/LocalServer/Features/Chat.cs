@@ -140,7 +140,7 @@ internal sealed class Chat(Services services)
     {
         strContent = text,
         strSendUserUUID = writer,
-        iSendName = services.Find(writer)?.Profile?.strName ?? "",
+        iSendName = services.NameOf(writer),
         iSendHeadID = services.Find(writer)?.Profile?.iHeadId ?? 0,
         iSendTimestamp = time,
     };

@@ -38,7 +38,7 @@ internal sealed class Passes
             var entry = new curRankPVEInfo
             {
                 strUUID = account.Id,
-                strName = account.Profile?.strName ?? "",
+                strName = account.Name,
                 iHeadID = account.Profile?.iHeadId ?? 0,
                 iSex = (enSex)(account.Profile?.iSex ?? 0),
                 iRankPos = reply.lstRank.Count + 1,

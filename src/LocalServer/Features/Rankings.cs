@@ -121,7 +121,7 @@ internal sealed class Rankings(Services services)
     private RankPlayerInfo Describe(Account account, int place, int value, CMD_RANK_CS asked) => new()
     {
         strUUID = account.Id,
-        strName = account.Profile?.strName ?? "",
+        strName = account.Name,
         iRankPos = place,
         iHeadID = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),

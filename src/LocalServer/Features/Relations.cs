@@ -137,7 +137,7 @@ internal sealed class Relations(Services services)
                 {
                     SystemMessageType = SystemMessageType.en_SystemMessageType_Fans,
                     strUserUUID = fan.Id,
-                    strUserName = fan.Profile?.strName ?? "",
+                    strUserName = fan.Name,
                 },
             });
         }
@@ -154,7 +154,7 @@ internal sealed class Relations(Services services)
     private RelationUnit Describe(string player, Account account) => new()
     {
         strUUID = account.Id,
-        strName = account.Profile?.strName ?? "",
+        strName = account.Name,
         iHeadId = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),
         iState = (int)(services.Hosts.CanWatch(player, account.Id) ? ActorState.enActorState_INGAME

@@ -31,7 +31,7 @@ internal sealed class RoomTalk(Services services)
                     strChatSend = text,
                     strSendUserUUID = writer.Id,
                     iSendHeadID = writer.Profile?.iHeadId ?? 0,
-                    iSendName = writer.Profile?.strName ?? "",
+                    iSendName = writer.Name,
                 },
             });
         }
@@ -61,7 +61,7 @@ internal sealed class RoomTalk(Services services)
                 iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
                 strSendUserUUID = caller.Id,
                 iSendHeadID = caller.Profile?.iHeadId ?? 0,
-                iSendName = caller.Profile?.strName ?? "",
+                iSendName = caller.Name,
                 iNowMember = room.Members.Count,
                 iRoomID = room.Id,
                 strRoomOwnerUUID = room.Maker.Account,

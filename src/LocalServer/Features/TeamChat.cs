@@ -35,7 +35,7 @@ internal sealed class TeamChat(Services services)
         var reply = new CMD_TEAM_CHATHISTORY_QUEUE_SC();
         foreach (var line in services.Clans.Of(connection.AccountId)?.Stored.stTeamChatMessageList ?? [])
         {
-            line.iSendName = services.Clans.Cards.NameOf(line.strSendUserUUID);
+            line.iSendName = services.NameOf(line.strSendUserUUID);
             reply.szChatHistoryList.Add(line);
         }
 

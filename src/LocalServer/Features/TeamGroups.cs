@@ -21,7 +21,7 @@ internal sealed class TeamGroups(Services services)
                 {
                     strGroupID = group.strGroupID,
                     strDirectorUUID = group.strDirectorUUID,
-                    strDirectorName = cards.NameOf(group.strDirectorUUID),
+                    strDirectorName = services.NameOf(group.strDirectorUUID),
                 };
                 if (services.Championships.OfGroup(group.strGroupID) is { } championship)
                 {
@@ -123,7 +123,7 @@ internal sealed class TeamGroups(Services services)
             scTeamGroupInviteAnswer = new()
             {
                 iResult = (int)refusal,
-                strPlayerName = leader is null ? "" : Clans.Cards.NameOf(leader.strUUID),
+                strPlayerName = leader is null ? "" : services.NameOf(leader.strUUID),
                 strTeamUUID = clan?.Id ?? "",
             },
         };

@@ -72,7 +72,7 @@ internal sealed class TeamMembers(Services services)
             reply.stApplyList.Add(new()
             {
                 strUUID = account.Id,
-                strName = account.Profile?.strName ?? "",
+                strName = account.Name,
                 iHead = account.Profile?.iHeadId ?? 0,
                 iSex = (enSex)(account.Profile?.iSex ?? 0),
                 iSegment = account.Segment.iSegment,

@@ -57,7 +57,7 @@ internal sealed class OpenRooms(Services services)
         }
 
         Leave(maker.Id);
-        var name = maker.Profile?.strName ?? "";
+        var name = maker.Name;
         var room = new Room(NextId(), kind, map)
         {
             Name = name[..Math.Min(name.Length, LongestName)],
@@ -229,7 +229,7 @@ internal sealed class OpenRooms(Services services)
         {
             strUUID = guest.Account,
             iMemberID = guest.Number,
-            strName = account.Profile?.strName ?? "",
+            strName = account.Name,
             segmentInfo = Features.Relations.ShownOf(account),
             bOwner = guest == room.Maker,
             iSide = guest.Side,

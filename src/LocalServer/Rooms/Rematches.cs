@@ -58,7 +58,7 @@ internal sealed class Rematches(Services services)
 
     /// <summary>Since when a player waits, and for whom; null for somebody who doesn't.</summary>
     public CMD_TEAM_QUEUE_SC? StateOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own
-        ? new() { iWaitedSecond = Math.Max(services.Now - own.Since, 0), strWaitsFor = string.Join(", ", Undecided(own).Select(NameOf)) }
+        ? new() { iWaitedSecond = Math.Max(services.Now - own.Since, 0), strWaitsFor = string.Join(", ", Undecided(own).Select(services.NameOf)) }
         : null;
 
     /// <summary>The last battle of a player, if he may want another one of the kind.</summary>
@@ -125,8 +125,6 @@ internal sealed class Rematches(Services services)
     private bool MayCome(string account, RoomBattle battle) =>
         IsThere(account, battle) && (_waiting.Find(other => other.Account == account) is not { } own || own.Last == battle);
 
-    private string NameOf(string account) => services.Find(account)?.Profile?.strName ?? "";
-
     /// <summary>Those of the last battle who still look at its result.</summary>
     private IEnumerable<string> Undecided(Waiting own) => own.Last is null ? [] : own.Last.Seats.Select(seat => seat.Account)
         .Where(account => account != own.Account && IsThere(account, own.Last) && !_waiting.Exists(other => other.Account == account));
@@ -139,7 +137,7 @@ internal sealed class Rematches(Services services)
             services.Players.Find(account)?.Send(new()
             {
                 iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE,
-                scNotifyFriendInvate = new() { strInviteFriendUID = own.Account, strInviteFriendName = NameOf(own.Account), bIsOver = isOver },
+                scNotifyFriendInvate = new() { strInviteFriendUID = own.Account, strInviteFriendName = services.NameOf(own.Account), bIsOver = isOver },
             });
         }
     }

@@ -130,7 +130,7 @@ internal sealed class RoomBattle : PlayedBattle
             other.Viewer?.Send(new()
             {
                 iCmd = GAMECMD.CMD_ERROR_MSG,
-                scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = _services.Find(seat.Account)?.Profile?.strName ?? "" },
+                scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = _services.NameOf(seat.Account) },
             });
         }
     }

@@ -155,7 +155,7 @@ internal sealed class RoomInvitations(Services services)
     public void TellPlaces(Room room)
     {
         var news = new CMD_ROOM_OTHERJOIN_SC();
-        news.szAsked.AddRange(_open.Where(known => known.Room == room && known.IsKept).Select(known => services.Find(known.Guest)?.Profile?.strName ?? ""));
+        news.szAsked.AddRange(_open.Where(known => known.Room == room && known.IsKept).Select(known => services.NameOf(known.Guest)));
         services.Rooms.Tell(room, new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = news });
     }
 
@@ -217,7 +217,7 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Tells whoever has asked somebody why he doesn't come now.</summary>
     private void TellWhyNot(string host, ErrorCode reason, Account guest) =>
         services.Players.Find(host)?.Send(
-            new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } });
+            new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Name } });
 
     private bool MayDisturb(string host, string guest) =>
         services.Follows.Has(guest, host) ? _questions.Take($"{guest} {host}") : _questions.Take(guest, WeightOf(guest));
@@ -245,7 +245,7 @@ internal sealed class RoomInvitations(Services services)
             {
                 iRoomID = room.Id,
                 strInviteFriendUID = account.Id,
-                strInviteFriendName = account.Profile?.strName ?? "",
+                strInviteFriendName = account.Name,
                 strRoomOwnerUUID = room.Maker.Account,
                 iRoomMapID = room.Map,
                 iRoomRule = room.Rule,

@@ -37,7 +37,7 @@ internal sealed class Votes(Services services)
             {
                 SystemMessageType = SystemMessageType.en_SystemMessageType_ThumbUp,
                 strUserUUID = voter,
-                strUserName = services.Find(voter)?.Profile?.strName ?? "",
+                strUserName = services.NameOf(voter),
             },
         });
     }
