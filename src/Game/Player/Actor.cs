@@ -28,6 +28,7 @@ public sealed class Actor : Entity
 
     public override bool Create(EntityCreateCtx createCtx)
     {
+        this.Listen(DataSubSystem.EndWait);
         if (!base.Create(createCtx))
         {
             return false;

@@ -121,21 +121,17 @@ public sealed class BagSystem : DataSubSystem
 
     /// <summary>Has the blacksmith make a piece of equipment out of another, or hurries him.</summary>
     /// <param name="iEquipSrcIndex">The material's place in the bag, or on the hero who wears it.</param>
-    public void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, enComposeEquipmenttype type)
+    public void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, enComposeEquipmenttype type) => SendAndWait(new()
     {
-        Feedback.Wait();
-        Send(new()
+        iCmd = GAMECMD.CMD_COMPOSE_EQUIPMENT,
+        csComposeEquipment = new()
         {
-            iCmd = GAMECMD.CMD_COMPOSE_EQUIPMENT,
-            csComposeEquipment = new()
-            {
-                iEquipDst = iEquipTargetID,
-                iEquipSrcIndexInBag = iEquipSrcIndex,
-                iTankUUID = Math.Max(iTankUUID, 0),
-                iAction = type,
-            },
-        });
-    }
+            iEquipDst = iEquipTargetID,
+            iEquipSrcIndexInBag = iEquipSrcIndex,
+            iTankUUID = Math.Max(iTankUUID, 0),
+            iAction = type,
+        },
+    });
 
     protected override void OnRecvPackage(SCMessage msg)
     {
@@ -155,7 +151,6 @@ public sealed class BagSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_COMPOSE_EQUIPMENT:
-                Feedback.EndWait();
                 if (msg.scComposeEquipment is { iResult: 0 } forged)
                 {
                     Sibling<TankSystem>().RefreshTankSystem(forged.updateAssets);

@@ -7,6 +7,9 @@ namespace Pimm.Game.Player;
 /// <summary>A part of the player that keeps what the server says, sends requests and announces changes on the event bus.</summary>
 public abstract class DataSubSystem : EntitySubSystem
 {
+    /// <summary>The requests for whose answers the player waits.</summary>
+    private static readonly Static<HashSet<GAMECMD>> Awaited = new(() => []);
+
     protected Actor Owner => (Actor)mMaster!;
 
     protected PlayInfoData Profile => Owner.GetPlayInfoData()!;
@@ -22,11 +25,22 @@ public abstract class DataSubSystem : EntitySubSystem
 
     protected static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
-    /// <summary>Sends a request whose answer the player waits for in the hall. The tip comes first: an answer inside the call ends it.</summary>
-    protected static void SendAndWait(CSMessage msg)
+    /// <summary>Sends a request whose answer the player waits for in the hall. The answer ends the wait, whatever it says.</summary>
+    protected internal static void SendAndWait(CSMessage msg)
     {
+        // First, as the answer may come inside the call.
+        Awaited.Value.Add(msg.iCmd);
         Feedback.WaitInHall();
         Send(msg);
+    }
+
+    /// <summary>To be called before anybody hears the answer: he may ask the same again, and wait for that.</summary>
+    internal static void EndWait(SCMessage answer)
+    {
+        if (Awaited.Value.Remove(answer.iCmd))
+        {
+            Feedback.EndWaitInHall();
+        }
     }
 
     /// <summary>Announces a change. A screen that fails at it must keep neither others nor the rest of the reply from the player.</summary>

@@ -122,8 +122,7 @@ public sealed class EquipSystem : EntitySubSystem
     {
         var request = new CMD_EQUIPMENT_CS { iAction = type };
         request.lstEquipmentActionData.AddRange(actions);
-        Feedback.Wait();
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_EQUIPMENT, csEquipment = request }, false);
+        DataSubSystem.SendAndWait(new() { iCmd = GAMECMD.CMD_EQUIPMENT, csEquipment = request });
     }
 
     private bool IsPlace(int pos) => pos >= 0 && pos < mEquipContainer.Count;

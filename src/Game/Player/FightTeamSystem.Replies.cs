@@ -14,7 +14,6 @@ public sealed partial class FightTeamSystem
 
     protected override void OnRecvPackage(SCMessage msg)
     {
-        EndWait(msg.iCmd);
         if (ResultOf(msg) is not 0 and var reason)
         {
             Feedback.Refuse(reason);
@@ -202,24 +201,6 @@ public sealed partial class FightTeamSystem
 
             case GAMECMD.CMD_GET_SPEC_TANK when msg.scGetSpecTank is { } reply:
                 Fire(GlobalEventDef.EVENT_PIMM_SPEC_TANK, reply);
-                break;
-        }
-    }
-
-    /// <summary>The wait tip ends with every reply to a request that began it, whatever the reply says.</summary>
-    private static void EndWait(GAMECMD command)
-    {
-        switch (command)
-        {
-            case >= GAMECMD.CMD_GET_TEAMLIST and <= GAMECMD.CMD_TEAM_LOGIN:
-            case GAMECMD.CMD_TEAM_QUEUE_UUID or GAMECMD.CMD_TEAM_HONOR_QUEUE or GAMECMD.CMD_CONTRIBUTION_TEAM:
-            case GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST or GAMECMD.CMD_GET_SPEC_TANK:
-                Feedback.EndWaitInHall();
-                break;
-
-            case GAMECMD.CMD_OPEN_TEAMBOSS or GAMECMD.CMD_RANK_TEAM or GAMECMD.CMD_GET_PLAYERRECORD:
-            case GAMECMD.CMD_SEND_MAGICGIFT or GAMECMD.CMD_RECV_MAGICGIFT:
-                Feedback.EndWait();
                 break;
         }
     }

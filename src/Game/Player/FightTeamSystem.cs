@@ -234,38 +234,25 @@ public sealed partial class FightTeamSystem : DataSubSystem
 
     public void SendFightTeamRoomListRequest() => SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST });
 
-    public void SendOpenTeamBossRequest(int iPVEID, string strTeamUUID)
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_OPEN_TEAMBOSS, csOpenTeamboss = new() { iPVEID = iPVEID, strTeamUUID = strTeamUUID } });
-    }
+    public void SendOpenTeamBossRequest(int iPVEID, string strTeamUUID) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_OPEN_TEAMBOSS, csOpenTeamboss = new() { iPVEID = iPVEID, strTeamUUID = strTeamUUID } });
 
-    public void SendBossDemageRankRequest(string strTeamUUID, int iPVEID)
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_RANK_TEAM, csRankTeam = new() { strTeamUUID = strTeamUUID, iPVEID = iPVEID } });
-    }
+    public void SendBossDemageRankRequest(string strTeamUUID, int iPVEID) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_RANK_TEAM, csRankTeam = new() { strTeamUUID = strTeamUUID, iPVEID = iPVEID } });
 
     public void SendPlayerGiftSendRequest(List<stGift> giftList)
     {
         var gifts = new CMD_SEND_MAGICGIFT_CS();
         gifts.lstPlayerGift.AddRange(giftList);
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gifts });
+        SendAndWait(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gifts });
     }
 
     /// <summary>Takes the gift of a member.</summary>
-    public void SendPlayerGiftRecvRequest(string strUUID)
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = strUUID } });
-    }
+    public void SendPlayerGiftRecvRequest(string strUUID) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = strUUID } });
 
-    public void SendPlayerRecordRequest()
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_GET_PLAYERRECORD, csGetPlayerrecord = new() });
-    }
+    public void SendPlayerRecordRequest() =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_GET_PLAYERRECORD, csGetPlayerrecord = new() });
 
     /// <summary>Asks what the heroes of some players wear.</summary>
     public void SendFightTeamSpecTankListRequest(List<string> strUserUUIDList)

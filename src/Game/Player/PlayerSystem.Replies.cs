@@ -16,7 +16,6 @@ public sealed partial class PlayerSystem
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_QUERY_PLAYERINFO:
-                Feedback.EndWaitInHall();
                 OnProfile(msg.scPlayerInfo);
                 break;
 
@@ -52,12 +51,10 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_FOLLOW:
-                Feedback.EndWaitInHall();
                 Fire(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH);
                 break;
 
             case GAMECMD.CMD_CHG_PLAYERINFO:
-                Feedback.EndWaitInHall();
                 if (msg.scChgPlayerInfo is { iResult: 0 })
                 {
                     Profile.mSignature = _motto ?? Profile.mSignature;
@@ -71,7 +68,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_RANK:
-                Feedback.EndWait();
                 OnRanking(msg.scRankCommand);
                 break;
 
@@ -120,7 +116,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT:
-                Feedback.EndWait();
                 if (msg.scPlayerInfoAchievement is { } achievements)
                 {
                     Fire(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(achievements));
@@ -129,7 +124,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE when msg.scPlayerInfoAchievementReceive is { } reply:
-                Feedback.EndWaitInHall();
                 Fire(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, new EventArgs_AchievementeReceive(reply));
                 break;
 
@@ -155,7 +149,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_SAVE_INVITATIONCODE:
-                Feedback.EndWaitInHall();
                 if (msg.scInvitationCode is { } code)
                 {
                     Fire(GlobalEventDef.EVENT_INPUT_INVITATIONCODE_REWAED, new EventArgs_Input_InvitationCode_Rewaed(code));
@@ -164,7 +157,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_QUERY_RANKNUMBERICAL:
-                Feedback.EndWaitInHall();
                 if (msg.scQueryRankNumberical is { } rankings)
                 {
                     if (rankings.lstRankType is [var first, ..])
@@ -194,7 +186,6 @@ public sealed partial class PlayerSystem
                 break;
 
             case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { } reply:
-                Feedback.EndWaitInHall();
                 if (reply.iResult == 0)
                 {
                     Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);

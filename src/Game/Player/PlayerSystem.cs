@@ -131,15 +131,11 @@ public sealed partial class PlayerSystem : DataSubSystem
         csAnswerFriendInvate = new() { iRoomID = iRoomID, strInviteFriendUID = strUUID, strRoomOwnerUUID = strRoomOwnerUUID, bRefused = !isYes },
     });
 
-    public void SendRankRequest(RankType enType, int iHeroID, RankStatPeriod rankStatPeriodType)
+    public void SendRankRequest(RankType enType, int iHeroID, RankStatPeriod rankStatPeriodType) => SendAndWait(new()
     {
-        Feedback.Wait();
-        Send(new()
-        {
-            iCmd = GAMECMD.CMD_RANK,
-            csRankCommand = new() { iRankType = enType, iHeroId = iHeroID, iRankStatPeriod = rankStatPeriodType },
-        });
-    }
+        iCmd = GAMECMD.CMD_RANK,
+        csRankCommand = new() { iRankType = enType, iHeroId = iHeroID, iRankStatPeriod = rankStatPeriodType },
+    });
 
     public void SendRankRewardRequest(RankType enType) =>
         Send(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL_REWARD, csQueryRanknumbericalReward = new() { iRankType = enType } });
@@ -147,15 +143,11 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendGetRankRewardRequest(RankType enType) =>
         Send(new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = enType } });
 
-    public void SendQueryAchievementRequest(string strPlayerUUID, enAchievementItemType enType)
+    public void SendQueryAchievementRequest(string strPlayerUUID, enAchievementItemType enType) => SendAndWait(new()
     {
-        Feedback.Wait();
-        Send(new()
-        {
-            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
-            csPlayerInfoAchievement = new() { strPlayerUUID = strPlayerUUID, iAchievementItemType = enType },
-        });
-    }
+        iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT,
+        csPlayerInfoAchievement = new() { strPlayerUUID = strPlayerUUID, iAchievementItemType = enType },
+    });
 
     /// <param name="isToken">The reward for those who have the season's pass.</param>
     public void SendAchievementRewardRequest(int iAchievementID, bool isToken) => SendAndWait(new()

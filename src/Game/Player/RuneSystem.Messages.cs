@@ -151,7 +151,6 @@ public sealed partial class RuneSystem
                 break;
 
             case GAMECMD.CMD_OPEN_CHEST when msg.scOpenChest is { } chest:
-                Feedback.EndWaitInHall();
                 if (IsDone(chest.iResult))
                 {
                     Feedback.ShowRewards(OneByOne(chest.stResultList));

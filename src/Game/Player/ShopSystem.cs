@@ -113,16 +113,18 @@ public sealed class ShopSystem : DataSubSystem
     public void SendQueryEveryDayShop(enShopItemType type) =>
         Send(new() { iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP, csQueryEverydayShop = new() { iShopItemType = type } });
 
-    /// <param name="isRefresh">Pays for new goods.</param>
+    /// <param name="isRefresh">Pays for new goods. A second click would pay again.</param>
     public void SendQuerySpecialShop(enShopType type, bool isRefresh)
     {
-        // A second click would pay again.
+        var request = new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = type, bRefresh = isRefresh } };
         if (isRefresh)
         {
-            Feedback.WaitInHall();
+            SendAndWait(request);
         }
-
-        Send(new() { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = type, bRefresh = isRefresh } });
+        else
+        {
+            Send(request);
+        }
     }
 
     /// <summary>Notes a request whose sender wants to know how it ends. To be called before the request goes out.</summary>
@@ -185,12 +187,10 @@ public sealed class ShopSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_EXCHANGE_SOMETHING:
-                Feedback.EndWaitInHall();
                 OnExchanged(msg.scExchangeThing);
                 break;
 
             case GAMECMD.CMD_CHEST_COUNTDOWN:
-                Feedback.EndWaitInHall();
                 if (msg.scChestCountdown is { iResult: 0 })
                 {
                     Sibling<TankSystem>().SendQueryAssetsRequest();
@@ -204,7 +204,6 @@ public sealed class ShopSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_QUERY_EVERYDAY_SHOP:
-                Feedback.EndWaitInHall();
                 if (msg.scQueryEverydayShop is { iResult: 0 } offer)
                 {
                     Fire(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, new EventArgs_ShopEveryDayRefresh(offer));
@@ -213,12 +212,10 @@ public sealed class ShopSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_QUERY_SHOP:
-                Feedback.EndWaitInHall();
                 OnGoods(msg.scQueryShop);
                 break;
 
             case GAMECMD.CMD_QUERY_SPECIAL_SHOP:
-                Feedback.EndWaitInHall();
                 if (msg.scQuerySpecialShop is { iResult: 0 } goods)
                 {
                     Sibling<TankSystem>().RefreshTankSystem(goods.updateAssets);

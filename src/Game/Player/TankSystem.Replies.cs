@@ -26,21 +26,14 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_SELECT_TANK:
-                Feedback.EndWaitInHall();
                 OnSkinSelected(msg.scSelectTank);
                 break;
 
-            case GAMECMD.CMD_EQUIP_TANK or GAMECMD.CMD_UPGRADE_TANK:
-                Feedback.EndWaitInHall();
-                break;
-
             case GAMECMD.CMD_FILL_BULLET:
-                Feedback.EndWaitInHall();
                 OnRefilled(msg.scFillTank);
                 break;
 
             case GAMECMD.CMD_TANK_PROP_UPGRADE:
-                Feedback.EndWait();
                 OnLevelRaised(msg.scTankPropUpgrade);
                 break;
 
@@ -60,12 +53,10 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_EQUIPMENT:
-                Feedback.EndWait();
                 OnEquipped(msg.scEquipment);
                 break;
 
             case GAMECMD.CMD_EQUIPMEN_UPGRADE:
-                Feedback.EndWait();
                 OnEquipmentRaised(msg.scEquipmenUpgrade);
                 break;
 
@@ -74,7 +65,6 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_TANK_SENIOR_UPGRADE or GAMECMD.CMD_TANK_DEMOTE:
-                Feedback.EndWait();
                 if (msg is { scTankSeniorUpgrade.iResult: not 0 } or { scTankDemote.iResult: not 0 })
                 {
                     Feedback.Warn();
@@ -93,7 +83,6 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_TANK_SKIN_UPGRADE:
-                Feedback.EndWait();
                 if (msg.scTankSkinUpgrade is { iResult: 0 } skin)
                 {
                     FireChange(RefreshAndCompare(skin.iTankUUID, skin.updateAssets));
@@ -107,7 +96,6 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_TANK_TALNET_UPGRADE:
-                Feedback.EndWait();
                 if (msg.scTankTalnetUpgrade is { iResult: 0 } talent)
                 {
                     FireChange(RefreshAndCompare(talent.iTankUUID, talent.updateAssets));
@@ -121,7 +109,6 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is { } reply:
-                Feedback.EndWaitInHall();
                 if (reply.iResult == 0)
                 {
                     OnResonance(reply);

@@ -38,21 +38,17 @@ public sealed partial class TankSystem
     }
 
     /// <summary>Raises a level of a hero, or all of them.</summary>
-    public void SendPropUpgradeRequest(int iTankID, int iTankUUID, enTankProp iUpgradeType)
+    public void SendPropUpgradeRequest(int iTankID, int iTankUUID, enTankProp iUpgradeType) => SendAndWait(new()
     {
-        Feedback.Wait();
-        Send(new()
+        iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE,
+        csTankPropUpgrade = new()
         {
-            iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE,
-            csTankPropUpgrade = new()
-            {
-                iTankID = iTankID,
-                iTankUUID = iTankUUID,
-                iUpgradeType = iUpgradeType,
-                iGameRule = RoomGameRule.enRoomGameRule_Commander,
-            },
-        });
-    }
+            iTankID = iTankID,
+            iTankUUID = iTankUUID,
+            iUpgradeType = iUpgradeType,
+            iGameRule = RoomGameRule.enRoomGameRule_Commander,
+        },
+    });
 
     public void SendSuperSkillState(enBigSkillState state) =>
         Send(new() { iCmd = GAMECMD.CMD_REQ_BIGSKILLSTATE, csReqBigSkillState = new() { iBigSkillState = state } });
@@ -69,23 +65,18 @@ public sealed partial class TankSystem
     {
         var upgrade = new CMD_EQUIPMEN_UPGRADE_CS { iEquipUUID = iEquipUUID, iTankUUID = iTankUUID };
         upgrade.lstEquip.AddRange(lstEquip);
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_EQUIPMEN_UPGRADE, csEquipmenUpgrade = upgrade });
+        SendAndWait(new() { iCmd = GAMECMD.CMD_EQUIPMEN_UPGRADE, csEquipmenUpgrade = upgrade });
     }
 
     /// <summary>Makes a hero as new and gives back what was spent on it.</summary>
-    public void SendHeroReset(int tankUUID)
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = tankUUID } });
-    }
+    public void SendHeroReset(int tankUUID) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = tankUUID } });
 
     public void SendHeroQualityUpgrade(List<stSeniorTankUpgrade> data)
     {
         var upgrade = new CMD_TANK_SENIOR_UPGRADE_CS();
         upgrade.lstSeniorTankUpgrade.AddRange(data);
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_TANK_SENIOR_UPGRADE, csTankSeniorUpgrade = upgrade });
+        SendAndWait(new() { iCmd = GAMECMD.CMD_TANK_SENIOR_UPGRADE, csTankSeniorUpgrade = upgrade });
     }
 
     /// <summary>What <see cref="SendHeroQualityUpgrade"/> takes: the first hero of each group rises and uses up the others.</summary>
@@ -110,21 +101,14 @@ public sealed partial class TankSystem
         csTankResonate = new() { iCommand = iType, iTankUUID = iTankUUID, iResonateIndex = iResonateIndex },
     });
 
-    public void SendSkinLevelUpgrade(int iTankUUID, int iSkinID)
-    {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_TANK_SKIN_UPGRADE, csTankSkinUpgrade = new() { iTankUUID = iTankUUID, iSkinID = iSkinID } });
-    }
+    public void SendSkinLevelUpgrade(int iTankUUID, int iSkinID) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_TANK_SKIN_UPGRADE, csTankSkinUpgrade = new() { iTankUUID = iTankUUID, iSkinID = iSkinID } });
 
-    public void SendTalentUpgrade(int iTankUUID, int iTalentID)
+    public void SendTalentUpgrade(int iTankUUID, int iTalentID) => SendAndWait(new()
     {
-        Feedback.Wait();
-        Send(new()
-        {
-            iCmd = GAMECMD.CMD_TANK_TALNET_UPGRADE,
-            csTankTalnetUpgrade = new() { iTankUUID = iTankUUID, iTalentID = iTalentID },
-        });
-    }
+        iCmd = GAMECMD.CMD_TANK_TALNET_UPGRADE,
+        csTankTalnetUpgrade = new() { iTankUUID = iTankUUID, iTalentID = iTalentID },
+    });
 
     /// <summary>1.2.3.4 gives 123. A shorter version gives 0.</summary>
     public static int ClientVersion(string version) =>

@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -53,7 +53,6 @@ public sealed class WelfareSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_QUERY_ACTIVITY:
-                Feedback.EndWaitInHall();
                 if (msg.scQueryActivity is { } lists)
                 {
                     mLoginList.Clear();
@@ -67,7 +66,6 @@ public sealed class WelfareSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_GET_ACTIVITY:
-                Feedback.EndWaitInHall();
                 OnTaken(msg.scGetActivity);
                 break;
         }

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
@@ -47,6 +48,7 @@ public sealed class BagAndShopTests : PlayerTest
         Assert.Empty(ends);
         Host.Frame();
         Assert.Equal([false], ends);
+        Assert.False(UINetTipsSgl.HasInstance());
     }
 
     [Fact]
