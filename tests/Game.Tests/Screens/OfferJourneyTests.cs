@@ -45,8 +45,9 @@ public sealed class OfferJourneyTests : IslandJourney
             return options;
         });
         StartGame();
+        Play("wait BtnBattle");
+        Until(() => Island.IsOpen);
         Play("""
-            wait BtnBattle
             wait no NetTips
             click BtnEdit
             click Offers
