@@ -79,7 +79,7 @@ public sealed class GameWindow : IDesktop, IDisposable
             _host.Advance(seconds);
             last = now;
             Frames?.BeginPicture();
-            if (!_window.IsMinimised && HasSomethingToShow)
+            if (!_window.IsHidden && HasSomethingToShow)
             {
                 Draw();
             }

@@ -132,6 +132,9 @@ internal sealed unsafe class SystemWindow : IDisposable
 
     public bool IsMinimised => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
+    /// <summary>Nobody can see it, as far as the system tells: Macs and newer Wayland desktops also do so when others cover all of it.</summary>
+    public bool IsHidden => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
+
     /// <summary>How often the display shows a new picture.</summary>
     public float PicturesPerSecond
     {
