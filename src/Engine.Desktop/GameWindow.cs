@@ -220,9 +220,11 @@ public sealed class GameWindow : IDesktop, IDisposable
                 TakeSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                SystemWindow.KeepsDisplayOn = true;
                 Device.FocusChanged.Tell(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                SystemWindow.KeepsDisplayOn = false;
                 Device.FocusChanged.Tell(false);
                 break;
         }

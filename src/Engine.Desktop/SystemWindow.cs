@@ -135,6 +135,12 @@ internal sealed unsafe class SystemWindow : IDisposable
     /// <summary>Nobody can see it, as far as the system tells: Macs and newer Wayland desktops also do so when others cover all of it.</summary>
     public bool IsHidden => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
+    /// <summary>Whether the display stays on though nobody touches anything, which mostly keeps the computer awake, too. From the start it does.</summary>
+    public static bool KeepsDisplayOn
+    {
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
     /// <summary>How often the display shows a new picture.</summary>
     public float PicturesPerSecond
     {
