@@ -12,8 +12,9 @@ internal sealed partial class Holding
     /// <summary>The letters that the player can still read, the newest last.</summary>
     public IEnumerable<MailUnit> Letters => account.Letters.Where(letter => SecondsLeft(letter) > 0);
 
-    /// <summary>How long a letter is still kept.</summary>
-    public int SecondsLeft(MailUnit letter) => (int)Math.Clamp(letter.iSendSec + LetterLife - now, 0, LetterLife);
+    /// <summary>How long a letter is still kept. One with a gift waits for its player, however long he stays away.</summary>
+    public int SecondsLeft(MailUnit letter) =>
+        letter.szAttachment.Count > 0 ? LetterLife : (int)Math.Clamp(letter.iSendSec + LetterLife - now, 0, LetterLife);
 
     /// <summary>Puts a letter into the player's box. <see cref="Services.SendLetter(Holding, int, IEnumerable{Award}, string[])"/> tells of it, too.</summary>
     /// <param name="row">Its title and text, in the table Mail.</param>

@@ -50,8 +50,9 @@ public sealed class LetterTests
         Assert.Equal([letter], client.Ask(Delete(letter)).scMailDelete!.mailList);
         Assert.Single(List(client));
 
+        // The one that holds gifts waits for its player.
         server.Time.Ahead += TimeSpan.FromDays(31);
-        Assert.Empty(List(other));
+        Assert.NotEmpty(Assert.Single(List(other)).szAttachment);
     }
 
     [Fact]

@@ -245,7 +245,10 @@ public sealed class MailMainScript : Component
 
         mTitle.IfExists()?.Text = MailText.Title(mail);
         mDes.IfExists()?.Text = MailText.Body(mail);
-        mTime.IfExists()?.Text = LocManager.GetInstance().Format(Validity, mail.iRemaindSec / Hour / HoursOfDay, mail.iRemaindSec / Hour % HoursOfDay);
+        // Gifts wait until they are taken.
+        mTime.IfExists()?.Text = IsAttachmentMail(mail)
+            ? ""
+            : LocManager.GetInstance().Format(Validity, mail.iRemaindSec / Hour / HoursOfDay, mail.iRemaindSec / Hour % HoursOfDay);
         if (mAttachments.Exists())
         {
             mAttachments.DestroyChildren();
