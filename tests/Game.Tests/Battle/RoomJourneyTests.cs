@@ -400,6 +400,9 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(IsOnField);
         UIBattle.GetInstance().HanldFinishGame(enClickType.enType_YES);
         Until(HasResult);
+
+        // Before that he can want no other battle, and the next greeting is that of the second one.
+        friend.Hear(GAMECMD.CMD_GAME_FINISH);
         Play("""
             click BtnAgain
             wait WaitVS
