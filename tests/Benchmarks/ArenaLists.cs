@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

@@ -2,9 +2,7 @@ using Pimm.Game;
 using System.IO.Compression;
 using BenchmarkDotNet.Attributes;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Gallery;
 using Pimm.Game.Player;
 

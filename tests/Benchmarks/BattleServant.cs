@@ -2,13 +2,11 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Engine;
 using Pimm.LocalServer;
 using Pimm.Packer;
 using Pimm.Room.Framework;
 using Pimm.Room.Hosting;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;

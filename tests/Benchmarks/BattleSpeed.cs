@@ -1,6 +1,5 @@
 using System.Runtime;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 

@@ -1,10 +1,8 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Rooms;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;

@@ -1,8 +1,6 @@
 using Pimm.Benchmarks.Habits;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

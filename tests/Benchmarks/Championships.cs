@@ -1,6 +1,5 @@
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 

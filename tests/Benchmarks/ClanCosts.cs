@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Pimm.LocalServer.Tests;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Screens.Shared;

@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 using ProtoBuf;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pimm.Benchmarks.Habits;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;

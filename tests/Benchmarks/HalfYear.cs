@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Reflection;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using ProtoBuf;

@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;

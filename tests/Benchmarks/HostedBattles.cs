@@ -3,7 +3,6 @@ using System.Diagnostics;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Pimm.Engine;
 using Pimm.Game;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;

@@ -1,9 +1,7 @@
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Game.Startup;

@@ -1,12 +1,10 @@
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Game;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Audio.Synthesis;
 using Pimm.Packer;

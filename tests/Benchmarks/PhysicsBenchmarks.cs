@@ -4,8 +4,8 @@ using BenchmarkDotNet.Configs;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
-using Pimm.Engine;
-
+using BoxShape = Jitter2.Collision.Shapes.BoxShape;
+using SphereShape = Jitter2.Collision.Shapes.SphereShape;
 
 namespace Pimm.Benchmarks;
 

@@ -1,11 +1,9 @@
 using System.Globalization;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;

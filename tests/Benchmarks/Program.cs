@@ -6,7 +6,6 @@ using Pimm.Benchmarks.Pictures;
 using Pimm.Benchmarks.Tournaments;
 using Pimm.Engine.Desktop;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
 switch (args)

@@ -1,10 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 

@@ -1,5 +1,4 @@
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Tests.Restless;

@@ -1,9 +1,7 @@
 using System.Diagnostics;
-using Pimm.Engine;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;

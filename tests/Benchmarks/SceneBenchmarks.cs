@@ -1,6 +1,5 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Pimm.Engine;
 
 namespace Pimm.Benchmarks;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using BenchmarkDotNet.Attributes;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;

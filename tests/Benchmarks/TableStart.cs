@@ -1,7 +1,6 @@
 using Pimm.Game;
 using System.Diagnostics;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Packer;
 

@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Game.Tests;
 
 /// <summary>A test with a game of its own. One process holds one at a time, so these run one after the other.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Pimm.Engine;
 using Pimm.Game.Ui;
 using Pimm.Packer;
 

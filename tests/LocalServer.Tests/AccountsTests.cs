@@ -1,6 +1,5 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
-using Pimm.Shared.Protocol;
 using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;

@@ -1,5 +1,4 @@
 using System.Text;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;

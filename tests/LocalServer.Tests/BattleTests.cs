@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>Levels of the world map, at the prizes of the game's own tables.</summary>

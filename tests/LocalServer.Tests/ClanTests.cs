@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>Clans, as two players of one server live in them.</summary>

@@ -5,7 +5,6 @@ using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
 

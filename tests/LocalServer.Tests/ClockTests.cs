@@ -1,4 +1,3 @@
-using Pimm.Shared.Protocol;
 using ShopItem = Pimm.Shared.Tables.ShopItem;
 
 namespace Pimm.LocalServer.Tests;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
 

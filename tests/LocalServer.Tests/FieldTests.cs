@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>The battle fields that players draw. A new player's home brings bricks, tall grass and water.</summary>

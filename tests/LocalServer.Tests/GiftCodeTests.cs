@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>Codes that bring gifts: to whom, how often, and when.</summary>

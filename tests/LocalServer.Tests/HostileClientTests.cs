@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
 

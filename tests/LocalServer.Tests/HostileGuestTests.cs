@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
 

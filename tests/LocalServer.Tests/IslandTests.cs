@@ -1,4 +1,3 @@
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using ShopItem = Pimm.Shared.Tables.ShopItem;
 using Pimm.Shared.Wire;

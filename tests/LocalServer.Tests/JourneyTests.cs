@@ -1,4 +1,3 @@
-using Pimm.Shared.Protocol;
 using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;

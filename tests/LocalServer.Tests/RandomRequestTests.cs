@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Pimm.Shared.Protocol;
 using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;

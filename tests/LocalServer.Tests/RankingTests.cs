@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>Where a player stands among neighbours, and whom the arena proposes.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;

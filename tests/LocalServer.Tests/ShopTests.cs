@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>What is for sale beside the goods of the day, at the prices of the game's own tables.</summary>

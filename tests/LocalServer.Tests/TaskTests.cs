@@ -1,4 +1,3 @@
-using Pimm.Shared.Protocol;
 using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.LocalServer.Tests;

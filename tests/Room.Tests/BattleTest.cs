@@ -1,10 +1,8 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Packer;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests;
 

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Pimm.Core.Net;
-using Pimm.Engine;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Room.Tests;

@@ -1,5 +1,4 @@
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Packer;
 using Pimm.Room.Framework;
 using Pimm.Shared.Tables;

@@ -1,5 +1,4 @@
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Packer;
 using Pimm.Shared.Tables;
 

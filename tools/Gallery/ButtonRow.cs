@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Gallery;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 
 namespace Pimm.Gallery;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Gallery;

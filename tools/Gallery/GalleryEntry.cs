@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Gallery;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Pimm.Game;
 using System.Xml.Linq;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Xml.Linq;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 
 namespace Pimm.Gallery;

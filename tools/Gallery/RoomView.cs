@@ -1,10 +1,8 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Gallery;

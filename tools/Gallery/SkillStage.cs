@@ -1,11 +1,9 @@
 using System.Numerics;
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Gallery;

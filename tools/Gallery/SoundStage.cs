@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;

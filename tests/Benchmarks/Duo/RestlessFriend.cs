@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Tests.Restless;
 

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game;
 using Pimm.Game.Config;

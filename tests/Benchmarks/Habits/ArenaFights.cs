@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.Benchmarks.Habits;
 
 /// <summary>Attacks others as often as it costs nothing, and dares more after each win.</summary>

@@ -1,5 +1,4 @@
 using Pimm.Game.Config;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Habits;

@@ -1,6 +1,5 @@
 using System.Text;
 using Pimm.Game.Config;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 using Rows = Pimm.Shared.Tables;

@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Benchmarks.Habits;
 
 /// <summary>One thing that players do whenever they are at home.</summary>

@@ -1,7 +1,6 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks.Habits;

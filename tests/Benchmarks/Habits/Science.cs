@@ -1,7 +1,6 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Rows = Pimm.Shared.Tables;
 

@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Benchmarks.Habits;
 
 /// <summary>Buys the season's token as soon as there are diamonds for it, unless the season is nearly over.</summary>

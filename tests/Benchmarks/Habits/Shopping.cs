@@ -1,6 +1,5 @@
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using ShopItem = Pimm.Shared.Protocol.ShopItem;

@@ -1,6 +1,5 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Habits;

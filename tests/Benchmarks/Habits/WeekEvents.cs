@@ -1,5 +1,3 @@
-using Pimm.Shared.Protocol;
-
 namespace Pimm.Benchmarks.Habits;
 
 /// <summary>Takes the presents of the week's events. The prizes for the best come by letter.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Gallery;
 

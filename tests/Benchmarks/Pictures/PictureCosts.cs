@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime;
-using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
 using Pimm.Packer;

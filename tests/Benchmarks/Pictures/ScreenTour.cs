@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;

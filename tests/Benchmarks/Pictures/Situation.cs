@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Gallery;
 using Pimm.Game;

@@ -1,12 +1,10 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.LocalServer;
 using Pimm.Packer;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Tournaments;

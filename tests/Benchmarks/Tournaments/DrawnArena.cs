@@ -1,10 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.EntityPropDef;

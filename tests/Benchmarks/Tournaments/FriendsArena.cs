@@ -1,10 +1,8 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.EntityPropDef;

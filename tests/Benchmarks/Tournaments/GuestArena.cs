@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Pimm.LocalServer.Tests;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Rows = Pimm.Shared.Tables;
 

@@ -1,5 +1,4 @@
 using Pimm.LocalServer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

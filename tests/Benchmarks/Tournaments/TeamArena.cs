@@ -1,11 +1,9 @@
 using System.Numerics;
 using System.Text.Json;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Tournaments;

@@ -1,9 +1,7 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Actors;
 

@@ -1,8 +1,6 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Tests.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Actors;

@@ -1,7 +1,5 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Actors;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Actors;
 

@@ -1,11 +1,9 @@
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Actors;
 

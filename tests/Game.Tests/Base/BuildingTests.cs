@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
@@ -8,7 +7,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
 

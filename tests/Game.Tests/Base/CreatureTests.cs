@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;

@@ -1,11 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Base;

@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;

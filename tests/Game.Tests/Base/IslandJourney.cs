@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;

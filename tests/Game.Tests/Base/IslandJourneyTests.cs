@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -16,7 +15,6 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
 using Pimm.LocalServer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -9,7 +8,6 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Base;

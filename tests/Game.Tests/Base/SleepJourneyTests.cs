@@ -1,9 +1,7 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
 

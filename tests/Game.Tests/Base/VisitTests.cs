@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Config;

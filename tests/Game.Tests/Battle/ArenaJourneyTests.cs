@@ -1,6 +1,5 @@
 using Pimm.Client;
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;

@@ -5,7 +5,6 @@ using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Battle;
 

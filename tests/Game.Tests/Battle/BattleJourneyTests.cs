@@ -2,7 +2,6 @@ using Pimm.Game.Hud;
 using System.Runtime.CompilerServices;
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -11,7 +10,6 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Battle;
 

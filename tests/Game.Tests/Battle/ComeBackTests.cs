@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
@@ -12,7 +11,6 @@ using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Battle;
 

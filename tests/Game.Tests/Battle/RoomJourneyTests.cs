@@ -1,7 +1,6 @@
 using Pimm.Client;
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
@@ -18,7 +17,6 @@ using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;

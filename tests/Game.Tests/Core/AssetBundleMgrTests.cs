@@ -4,7 +4,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 
 namespace Pimm.Game.Tests.Core;
 

@@ -1,7 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Core;
 

@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Tests.Config;

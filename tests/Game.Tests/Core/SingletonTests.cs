@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Engine;
 
 namespace Pimm.Game.Tests.Core;
 

@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 

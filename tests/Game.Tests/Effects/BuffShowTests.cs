@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Tests.Config;

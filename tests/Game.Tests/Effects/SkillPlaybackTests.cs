@@ -1,5 +1,4 @@
 using System.Text;
-using Pimm.Engine;
 using Pimm.Game.Effects;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;

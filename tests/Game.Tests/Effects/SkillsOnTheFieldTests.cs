@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
@@ -11,7 +10,6 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Actors;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Effects;

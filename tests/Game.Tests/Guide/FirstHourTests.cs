@@ -1,5 +1,4 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -13,7 +12,6 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Game.Guide.enGuide;

@@ -1,9 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Guide;
 using Pimm.Game.Tests.Player;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using static Pimm.Game.Guide.enGuide;
 

@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -15,7 +14,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Hud;

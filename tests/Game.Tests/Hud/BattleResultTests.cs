@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
@@ -13,7 +12,6 @@ using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Hud;

@@ -1,11 +1,9 @@
 using System.Xml.Linq;
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Hud;
 using Pimm.Game.Tests.Actors;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;
 

@@ -1,9 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;
 

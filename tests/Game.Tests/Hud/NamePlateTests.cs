@@ -1,8 +1,6 @@
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Hud;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using static Pimm.Shared.Protocol.enClientAtt;
 
 namespace Pimm.Game.Tests.Hud;

@@ -1,8 +1,6 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Tests.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;
 

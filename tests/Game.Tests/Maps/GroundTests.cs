@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Tests.Maps;

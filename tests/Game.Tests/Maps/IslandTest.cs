@@ -1,9 +1,7 @@
 using System.Text;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Tests.Player;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Maps;

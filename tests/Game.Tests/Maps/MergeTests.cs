@@ -1,9 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Maps;
 

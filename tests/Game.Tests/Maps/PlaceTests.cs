@@ -1,5 +1,4 @@
 using Pimm.Game.Player;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Shared.Rules;

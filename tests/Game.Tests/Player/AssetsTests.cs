@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

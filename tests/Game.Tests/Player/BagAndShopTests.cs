@@ -2,7 +2,6 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

@@ -1,10 +1,8 @@
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Player;

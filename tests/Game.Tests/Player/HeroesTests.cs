@@ -1,8 +1,6 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

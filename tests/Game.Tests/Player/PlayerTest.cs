@@ -3,7 +3,6 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

@@ -1,5 +1,4 @@
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

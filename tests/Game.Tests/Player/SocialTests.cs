@@ -1,7 +1,5 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
 

@@ -1,6 +1,5 @@
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Player;

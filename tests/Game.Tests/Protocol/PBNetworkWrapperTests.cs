@@ -1,8 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Pimm.Core.Net;
-using Pimm.Engine;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Protocol;

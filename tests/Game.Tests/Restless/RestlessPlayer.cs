@@ -2,13 +2,11 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Restless;
 

@@ -1,7 +1,5 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.LocalServer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using Rows = Pimm.Shared.Tables;
 

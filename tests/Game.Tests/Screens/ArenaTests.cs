@@ -1,11 +1,9 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -12,7 +11,6 @@ using Pimm.Game.Screens.Stages;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

@@ -1,12 +1,10 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

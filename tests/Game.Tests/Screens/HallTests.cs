@@ -1,14 +1,12 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Gallery;
 using Pimm.Game.Actors;
@@ -16,7 +15,6 @@ using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
@@ -8,7 +7,6 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

@@ -1,7 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

@@ -1,10 +1,8 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

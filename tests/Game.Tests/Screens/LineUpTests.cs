@@ -1,12 +1,10 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

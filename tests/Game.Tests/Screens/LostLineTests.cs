@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
@@ -20,7 +19,6 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

@@ -1,12 +1,10 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Tests.Ui;
 

@@ -1,10 +1,8 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

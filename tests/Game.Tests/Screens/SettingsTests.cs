@@ -1,11 +1,9 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

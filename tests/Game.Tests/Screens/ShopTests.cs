@@ -1,10 +1,8 @@
-using Pimm.Engine;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;

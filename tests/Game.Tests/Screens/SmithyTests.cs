@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
@@ -7,7 +6,6 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -6,7 +5,6 @@ using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 

@@ -1,5 +1,4 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -11,7 +10,6 @@ using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;

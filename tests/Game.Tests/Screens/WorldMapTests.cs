@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.WorldMap;

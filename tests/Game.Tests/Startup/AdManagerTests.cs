@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Startup;
 using static Pimm.Game.Startup.AdManager;
 

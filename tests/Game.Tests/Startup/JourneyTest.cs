@@ -4,7 +4,6 @@ using Pimm.Core;
 using Pimm.Core.Bundles;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -14,7 +13,6 @@ using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.Sockets;
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Guide;
@@ -10,7 +9,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Startup;
 

@@ -1,9 +1,7 @@
 using Pimm.Client;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Startup;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Startup;
 

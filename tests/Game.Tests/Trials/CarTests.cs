@@ -1,5 +1,4 @@
 using Pimm.Core.Bundles;
-using Pimm.Engine;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Trials;
 

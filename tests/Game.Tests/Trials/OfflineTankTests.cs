@@ -1,5 +1,4 @@
 using System.Text;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Trials;

@@ -1,5 +1,4 @@
 using System.Text;
-using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 

@@ -1,7 +1,5 @@
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Ui;
 

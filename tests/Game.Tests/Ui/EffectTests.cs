@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Startup;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.JumpNumType;
 

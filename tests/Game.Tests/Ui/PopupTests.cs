@@ -1,5 +1,4 @@
 using System.Reflection;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -7,7 +6,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Ui;

@@ -1,9 +1,7 @@
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using static Pimm.Shared.Protocol.enShopItemType;
 
 namespace Pimm.Game.Tests.Ui;

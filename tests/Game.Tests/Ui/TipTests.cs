@@ -1,11 +1,9 @@
 using System.Xml.Linq;
-using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Ui;
 

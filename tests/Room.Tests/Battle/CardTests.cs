@@ -3,7 +3,6 @@ using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Battle;

@@ -1,5 +1,3 @@
-using Pimm.Engine;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Battle;

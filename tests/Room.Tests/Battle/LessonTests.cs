@@ -1,6 +1,5 @@
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Battle;

@@ -1,7 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests.Battle;
 

@@ -1,7 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Battle;

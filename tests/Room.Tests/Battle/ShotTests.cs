@@ -1,6 +1,5 @@
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 using HEntity = Pimm.Core.Handle<Pimm.Room.Framework.IEntity>;
 

@@ -1,9 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 using static Pimm.Room.Framework.EntityPropDef;
 

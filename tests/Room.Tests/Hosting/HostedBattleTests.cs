@@ -1,6 +1,5 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Hosting;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 using static Pimm.Shared.Protocol.MessageCodec;
 

@@ -1,10 +1,8 @@
 using System.Security.Cryptography;
 using Pimm.Core.Bundles;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.EntityPropDef;

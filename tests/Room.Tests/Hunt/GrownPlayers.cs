@@ -1,6 +1,5 @@
 using Pimm.Core.Bundles;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using RuneItem = Pimm.Shared.Tables.RuneItem;

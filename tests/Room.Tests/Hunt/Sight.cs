@@ -1,5 +1,4 @@
 using Pimm.Core.Bundles;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Room.Tests.Hunt;

@@ -4,7 +4,6 @@ using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,11 +1,9 @@
-using Pimm.Engine;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Skills.Effects;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 

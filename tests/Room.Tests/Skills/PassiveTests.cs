@@ -1,12 +1,10 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Tests.Battle;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,9 +1,7 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,8 +1,6 @@
-using Pimm.Engine;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Room.Tests.Team;

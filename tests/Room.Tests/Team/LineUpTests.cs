@@ -1,13 +1,11 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests.Team;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
@@ -6,7 +5,6 @@ using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Team;
 using Pimm.Room.Tests.Battle;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Team;

@@ -1,11 +1,9 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Room.Tests.Battle;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -15,7 +14,6 @@ using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

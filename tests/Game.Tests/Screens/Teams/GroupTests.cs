@@ -1,8 +1,6 @@
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens.Teams;
 

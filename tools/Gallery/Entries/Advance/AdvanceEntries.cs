@@ -1,8 +1,6 @@
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
-using Pimm.Shared.Protocol;
 using static Pimm.Game.Screens.Advance.enTypeRoleAdvanceTap;
 
 namespace Pimm.Gallery.Entries;

@@ -1,11 +1,9 @@
 using System.Text;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

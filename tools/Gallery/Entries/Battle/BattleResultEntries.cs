@@ -1,7 +1,5 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Hud;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

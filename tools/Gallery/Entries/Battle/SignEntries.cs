@@ -1,13 +1,11 @@
 using System.Numerics;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;

@@ -1,8 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

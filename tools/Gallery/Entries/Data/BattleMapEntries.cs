@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Gallery.Entries;
 
 /// <summary>A battle map with its ground, as the camera of a battle sees it.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Shared.Tables;

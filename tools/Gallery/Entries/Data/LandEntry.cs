@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;

@@ -1,6 +1,4 @@
-using Pimm.Engine;
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

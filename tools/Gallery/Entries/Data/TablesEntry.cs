@@ -1,5 +1,4 @@
 using System.Collections;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Shared.Tables;

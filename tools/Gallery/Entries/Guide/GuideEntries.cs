@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Game.Guide;
 using Pimm.Game.Screens.Guide;
 

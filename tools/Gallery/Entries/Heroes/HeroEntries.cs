@@ -1,11 +1,9 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 

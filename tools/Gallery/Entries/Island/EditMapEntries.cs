@@ -1,11 +1,9 @@
 using Pimm.Core.Events;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

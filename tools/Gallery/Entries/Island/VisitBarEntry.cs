@@ -1,9 +1,7 @@
 using Pimm.Core.Net;
-using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Screens.Island;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using Pimm.Shared.Wire;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Stages;
 

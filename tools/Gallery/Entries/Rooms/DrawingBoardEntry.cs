@@ -1,6 +1,4 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Rooms;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 

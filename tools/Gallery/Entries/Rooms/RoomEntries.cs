@@ -1,9 +1,7 @@
-using Pimm.Engine;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;

@@ -1,7 +1,5 @@
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Runes;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Settings;
 
 namespace Pimm.Gallery.Entries;

@@ -1,8 +1,6 @@
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;

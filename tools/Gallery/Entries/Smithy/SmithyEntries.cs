@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Smithy;
 

@@ -1,6 +1,4 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Social;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

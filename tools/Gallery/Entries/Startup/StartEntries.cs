@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Languages;
 using Pimm.Game.Startup;
 

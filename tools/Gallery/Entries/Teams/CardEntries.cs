@@ -1,6 +1,4 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Shared;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

@@ -1,7 +1,5 @@
-using Pimm.Engine;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

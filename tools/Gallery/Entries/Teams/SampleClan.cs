@@ -1,7 +1,6 @@
 using System.Text;
 using Pimm.Core.Net;
 using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Trials;
 
 namespace Pimm.Gallery.Entries;

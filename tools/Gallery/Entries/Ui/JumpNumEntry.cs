@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pimm.Engine;
 using Pimm.Game.Ui;
 
 namespace Pimm.Gallery.Entries;

@@ -1,4 +1,3 @@
-using Pimm.Engine;
 using Pimm.Game.Ui;
 
 namespace Pimm.Gallery.Entries;

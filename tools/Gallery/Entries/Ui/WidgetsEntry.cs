@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
