@@ -64,8 +64,8 @@ public static class LocalConstKey
     public const string _3DView = "3DView";
     public const string Effect = "FractureEffect";
     public const string pveSwitch = "PVESwitch";
-    public const string EnableComoboCombine = "EnableComoboCombine";
-    public const string MustOverlapCombine = "MustOverlapCombine";
+    public const string EnableComoboCombine = "EnableComoboCombine"; // of the player
+    public const string MustOverlapCombine = "MustOverlapCombine"; // of the player
     public const string WaterDropTip = "WaterDropTip"; // was shown
     public const string AutoUseSkill = "Pimm_Auto"; // of the player: 0 is on, 1 is off
     public const string x2GameTime = "Pimm_x2GameTime"; // of the player: 0 is on, 1 is off

@@ -169,14 +169,17 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     /// <summary>Reads what the player has chosen for merges.</summary>
     public static void LoadUserSetting()
     {
-        s_EnableComoboCombine = Preferences.GetInt(LocalConstKey.EnableComoboCombine, 1) == 1;
-        s_MustOverlapCombine = Preferences.GetInt(LocalConstKey.MustOverlapCombine, 0) == 1;
+        s_EnableComoboCombine = Chosen(LocalConstKey.EnableComoboCombine, 1) == 1;
+        s_MustOverlapCombine = Chosen(LocalConstKey.MustOverlapCombine, 0) == 1;
+
+        // Earlier versions have kept one choice for all who play here.
+        static int Chosen(string key, int atFirst) => Preferences.GetInt(MyUUID + key, Preferences.GetInt(key, atFirst));
     }
 
     public static void SaveUserSetting()
     {
-        Preferences.Set(LocalConstKey.EnableComoboCombine, s_EnableComoboCombine ? 1 : 0);
-        Preferences.Set(LocalConstKey.MustOverlapCombine, s_MustOverlapCombine ? 1 : 0);
+        Preferences.Set(MyUUID + LocalConstKey.EnableComoboCombine, s_EnableComoboCombine ? 1 : 0);
+        Preferences.Set(MyUUID + LocalConstKey.MustOverlapCombine, s_MustOverlapCombine ? 1 : 0);
     }
 
     /// <summary>Makes the layers, with nothing on them.</summary>

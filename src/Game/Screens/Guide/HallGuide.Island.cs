@@ -1,4 +1,3 @@
-using Pimm.Core;
 using Pimm.Game.Base;
 using Pimm.Game.Guide;
 using Pimm.Game.Screens.Shared;
@@ -49,9 +48,8 @@ public sealed partial class HallGuide
         switch (guide, step)
         {
             case (enGuide.GuideComposeHero, 1):
-                Preferences.Set(LocalConstKey.EnableComoboCombine, 0);
-                Preferences.Set(LocalConstKey.MustOverlapCombine, 0);
-                TileMapEditorManager.LoadUserSetting();
+                (TileMapEditorManager.s_EnableComoboCombine, TileMapEditorManager.s_MustOverlapCombine) = (false, false);
+                TileMapEditorManager.SaveUserSetting();
                 LetMerge();
                 Say(guide, 1);
                 break;
