@@ -29,6 +29,10 @@ public sealed class UIDownLoad : Component
     public ProgressBar? mSlider;
     public ZqZoneList? mZoneList;
     public GuestChoice? mGuests;
+
+    /// <summary>Whose game the button leads to that everybody presses.</summary>
+    public Label? mLastGuest;
+
     public SceneObject? mLoginForm;
     public SceneObject? mNetObj;
 
@@ -99,6 +103,7 @@ public sealed class UIDownLoad : Component
         Show(mLoginForm, true);
         mZoneList.IfExists()?.Open();
         mGuests.IfExists()?.Open(this);
+        mLastGuest.IfExists()?.Text = Actor.GetNickNames().FirstOrDefault(static guest => guest.Account == Preferences.GetString(LocalConstKey.GuestUUID)).Name;
         UINetTipsSgl.Hidden();
     }
 
