@@ -397,6 +397,9 @@ public sealed partial class LoginManager
         }
 
         profile.mGuideStep |= segment.iGuideStep;
+
+        // The first lessons hide the way to log out. Whoever else plays here would have to go through them, too.
+        Preferences.Set(LocalConstKey.AutoLogin, GuideManager.IsLedThrough && Actor.GetNickNames().Count > 1 ? 0 : 1);
         profile.mInvitationCode = segment.strInvitationCode;
         profile.mInvitationList = segment.lstInvitationList;
         (profile.mPlayerLevel, profile.mCurPlayerExp) = (segment.iPlayerLevel, segment.iPlayerExp);

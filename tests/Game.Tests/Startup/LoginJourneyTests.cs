@@ -318,4 +318,33 @@ public sealed class LoginJourneyTests : JourneyTest
             expect NickName "Rusty"
             """);
     }
+
+    /// <summary>The first lessons show nobody the way to log out.</summary>
+    [Fact]
+    public void Whoever_leaves_in_his_first_lessons_keeps_the_others_neither_from_their_games_nor_from_what_they_have_chosen()
+    {
+        StartServer(options => options with { KnownGuides = 0 });
+        Launch.IsSeasoned = true;
+        EnterHall();
+        Launch.IsSeasoned = false;
+        Play("""
+            click Player
+            wait 0.5
+            click BtnSetting
+            click OnTop
+            click Logout
+            click SomebodyNew
+            wait SetNameMessageBox
+            type Name "Moss"
+            click Ok
+            wait Anywhere
+            """);
+        StartGame();
+        Play("""
+            expect LastGuest "Moss"
+            click "Rusty"
+            expect NickName "Rusty"
+            """);
+        Assert.True(TileMapEditorManager.s_MustOverlapCombine);
+    }
 }
