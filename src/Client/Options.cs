@@ -13,7 +13,7 @@ internal sealed class Options
         Usage: pimm [options]
 
           --config URL          play on another server: the address of its start-up configuration
-          --account NAME        log in as that player of this machine; a new one is made if need be
+          --account NAME        log in as a player whom only this option knows; a new one is made if need be
           --room LINK           come into a friend's room, who has got the link there
           --seasoned            players who are new from now on know the game: no guide leads them
           --server              run the local server alone and print the address of its start-up configuration
