@@ -196,6 +196,26 @@ public sealed class ChampionshipTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_loses_his_line_while_he_waits_comes_again_unless_the_others_have_begun()
+    {
+        SignUp();
+        _ann.Hear(Call);
+        _ann.Ask(Coming, heard => heard.scTeamQueue);
+        _server.Leave(_ann);
+        using var back = _server.Connect();
+        back.Login(_ann.Account, _ann.Token);
+        Assert.Equal("Ben", back.Ask(Coming, heard => heard.scTeamQueue).strWaitsFor);
+
+        _server.Leave(back);
+        _ben.Send(Coming);
+        _battles.Take();
+        using var late = _server.Connect();
+        late.Login(_ann.Account, _ann.Token);
+        Assert.Equal(ErrorCode.en_ErrorCode_StartGame, late.Ask(Coming, heard => heard.scErrorMsg).iErrorCode);
+        Assert.NotNull(late.Ask(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }, heard => heard.scQuitTeamQueue));
+    }
+
+    [Fact]
     public async Task What_was_certain_is_paid_also_when_the_server_ends_in_between()
     {
         var battle = Begin();

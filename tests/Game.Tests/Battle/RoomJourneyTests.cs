@@ -420,6 +420,31 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_waits_for_a_friend_when_the_line_breaks_still_fights_with_him()
+    {
+        using var friend = Begin();
+        FightWith(friend);
+        Until(IsOnField);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        Play("""
+            click BtnAgain
+            wait WaitVS
+            """);
+        var isBack = false;
+        PBNetworkWrapper.mRecvEvent += message => isBack |= message.scTeamQueue is not null;
+
+        ZqNetworkManager.GiveUp();
+        Until(() => isBack);
+        friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iRoomType = RoomType.RoomType_MatchRoom },
+        });
+        Until(() => World.First<UIWaitVS>() is null && IsOnField());
+    }
+
+    [Fact]
     public void An_upgrade_can_still_be_chosen_after_the_line_has_broken()
     {
         using var friend = Begin();

@@ -1,8 +1,10 @@
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -31,6 +33,9 @@ public sealed class UIWaitVS : Component
     private int mLeftSeconds;
     private int mMapType = -1;
 
+    /// <summary>What the player has asked the server for last: to wait, and for whom, or to wait no longer.</summary>
+    private Action? _wish;
+
     /// <param name="iSeconds">How long the player has been waiting already.</param>
     /// <param name="iMapType">The rule that is waited for.</param>
     /// <param name="friends">Who may come along; empty for anybody.</param>
@@ -38,6 +43,7 @@ public sealed class UIWaitVS : Component
     public void Open(int iSeconds, int iMapType, string? friends = null, List<FightActor>? group = null)
     {
         mMapType = iMapType;
+        _wish = group is { Count: > 0 } ? AttendAgain : () => QueueAgain(withAnybody: string.IsNullOrEmpty(friends));
         var texts = LocManager.GetInstance();
         var kind = CurrentGame.Now.Kind is { } now && now.Rule == (RoomGameRule)iMapType ? now : BattleKinds.Of((RoomGameRule)iMapType);
         if (PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1) is { } mode)
@@ -61,6 +67,7 @@ public sealed class UIWaitVS : Component
     public void OnCancelEvent()
     {
         Cancel(UpdateTime);
+        _wish = OnCancelEvent;
         switch ((RoomGameRule)mMapType)
         {
             case RoomGameRule.enRoomGameRule_Misc:
@@ -77,6 +84,39 @@ public sealed class UIWaitVS : Component
                 Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE });
                 break;
         }
+    }
+
+    /// <summary>With the old connection, the server has forgotten who waits. Once it has said that no battle has begun meanwhile, he asks anew.</summary>
+    protected override void Created()
+    {
+        var isForgotten = false;
+        this.Listen(message =>
+        {
+            isForgotten |= message.iCmd == GAMECMD.CMD_RS_AUTH;
+            if (isForgotten && message.scCurState is { iPlayerState: var state })
+            {
+                isForgotten = false;
+                if (state == PlayerState.enPlayerState_Begin)
+                {
+                    _wish?.Invoke();
+                }
+            }
+        });
+    }
+
+    private void QueueAgain(bool withAnybody) => Own.Profile?.SendCreateRoomRequest(
+        (RoomGameRule)mMapType,
+        GameSecondType.GameSecondType_Normal,
+        RoomGameThirdType.RoomGameThirdType_SingleRoom,
+        RoomType.RoomType_MatchRoom,
+        cardGroupType: 1,
+        withAnybody);
+
+    private static void AttendAgain()
+    {
+        Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND });
+        // The group may have begun without him. Then the answer ends the wait.
+        Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
     }
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
