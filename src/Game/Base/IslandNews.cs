@@ -6,10 +6,12 @@ namespace Pimm.Game.Base;
 /// <summary>What the player hears of his island, one after the other. Over other screens nobody would know what it is about, so it waits.</summary>
 public sealed class IslandNews : Component
 {
-    private const float Seconds = 3, SecondsToRead = 1.5f;
+    private const float SecondsToRead = 1.5f;
 
     private readonly Queue<string> _news = [];
-    private float _seen;
+
+    /// <summary>How long the first of them has been there; below 0 it is still to come.</summary>
+    private float _seen = -1;
 
     public void Tell(string news) => _news.Enqueue(news);
 
@@ -20,35 +22,29 @@ public sealed class IslandNews : Component
             return;
         }
 
-        if (UIRootCacheManager.GetInstance().Peek() is not null)
+        var isFree = UIRootCacheManager.GetInstance().Peek() is null;
+        if (_seen < 0)
         {
-            if (_seen > 0)
+            if (isFree && SampleTipsSgl.Text is null)
             {
-                SampleTipsSgl.TakeBack(news);
-                End(isRead: _seen >= SecondsToRead);
+                _seen = 0;
+                Feedback.GoodNews(news);
+            }
+        }
+        else if (isFree && SampleTipsSgl.Text == news)
+        {
+            _seen += Clock.RealFrameTime;
+        }
+        else
+        {
+            // Its time is over, or the player has gone elsewhere.
+            SampleTipsSgl.TakeBack(news);
+            if (_seen >= SecondsToRead)
+            {
+                _news.Dequeue();
             }
 
-            return;
-        }
-
-        if (_seen == 0)
-        {
-            Feedback.GoodNews(news);
-        }
-
-        _seen += Clock.RealFrameTime;
-        if (_seen >= Seconds)
-        {
-            End(isRead: true);
-        }
-    }
-
-    private void End(bool isRead)
-    {
-        _seen = 0;
-        if (isRead)
-        {
-            _news.Dequeue();
+            _seen = -1;
         }
     }
 }

@@ -11,6 +11,9 @@ public sealed class TipTests : ContentTest
 {
     private const int Second = Clock.FramesPerSecond;
 
+    /// <summary>Takes almost seven seconds.</summary>
+    private const string Long = "Heal the ground and open new areas. There is room behind the clouds.";
+
     [Fact]
     public void A_new_text_takes_the_place_of_the_old_one_and_has_its_full_time()
     {
@@ -36,7 +39,6 @@ public sealed class TipTests : ContentTest
     [Fact]
     public void A_long_text_stays_until_slow_readers_are_through_and_others_go_on()
     {
-        const string Long = "Heal the ground and open new areas. There is room behind the clouds.";
         SampleTipsSgl.GetInstance().Open(Long);
         Host.Frames(6 * Second);
         Assert.True(SampleTipsSgl.HasInstance());
@@ -63,18 +65,20 @@ public sealed class TipTests : ContentTest
     public void News_from_the_island_are_told_where_one_sees_it()
     {
         var island = new SceneObject("Island").Add<IslandNews>();
-        island.Tell("It rained!");
+        island.Tell(Long);
         island.Tell("A new hall");
         Host.Frames(Second);
-        Assert.Equal("It rained!", Shown());
+        Assert.Equal(Long, Shown());
         HelpInforSgl.GetInstance().Open("", "");
         Host.Frames(2);
         Assert.Null(Shown());
 
         UIRootCacheManager.DoClear();
         Host.Frames(2);
-        Assert.Equal("It rained!", Shown());
-        Host.Frames(4 * Second);
+        Assert.Equal(Long, Shown());
+        Host.Frames(6 * Second);
+        Assert.Equal(Long, Shown());
+        Host.Frames(Second);
         Assert.Equal("A new hall", Shown());
         Host.Frames(3 * Second);
         Assert.Null(Shown());

@@ -9,6 +9,9 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
 {
     private SceneObject? _parent;
 
+    /// <summary>What the tip says; null when there is none.</summary>
+    public static string? Text => GetInstanceWithoutCreate()?.mPrefaObj.IfExists()?.Get<SampleTipsScript>()?.mContext.IfExists()?.Text;
+
     /// <param name="tranParent">What the tip stands in; left out, the whole window.</param>
     /// <param name="fTime">Seconds, also while the game stands still.</param>
     public void Open(string strContext, SceneObject? tranParent = null, float fTime = 3, TipsType enType = TipsType.Warn, string strSubtitle = "")
@@ -34,7 +37,7 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
     /// <summary>Closes the tip if it still says this.</summary>
     public static void TakeBack(string text)
     {
-        if (World.First<SampleTipsScript>() is { } tip && tip.mContext.IfExists()?.Text == text)
+        if (Text == text)
         {
             Hidden();
         }
