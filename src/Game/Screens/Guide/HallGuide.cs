@@ -8,7 +8,6 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Guide;
@@ -65,15 +64,14 @@ public sealed partial class HallGuide : Component
     private bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
 
     /// <summary>Nothing lies over the island, not even things to build, or a hero who greets the player or is about to.</summary>
-    internal bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
-        && !DraskSeasonRewardViewSgl.HasInstance() && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
+    internal bool IsFree => UIRootCacheManager.GetInstance().IsBottomFree && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
+        && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     /// <summary>
     /// The player has nothing in hand, no box lies over the island either, and no guide points at something. Only its first step leaves
     /// time for new land.
     /// </summary>
-    private bool MayTurnView => IsFree && !Pointer.IsHeld && !UIMessageBoxSgl.IsOpen && !DraskBuyChipMessageSgl.HasInstance()
-        && !(_holds && Guides.mGuideStep > 1);
+    private bool MayTurnView => IsFree && !Pointer.IsHeld && !UIMessageBoxSgl.IsOpen && !(_holds && Guides.mGuideStep > 1);
 
     protected override void Created()
     {

@@ -23,6 +23,9 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// <summary>Told when the player is led away and screens close for it, whatever lies above them.</summary>
     public Listeners<Action> ScreensLeft { get; } = new();
 
+    /// <summary>No screen is open, and no window that would close with the screens.</summary>
+    public bool IsBottomFree => mFuncStack.Count == 0 && !ScreensLeft.GetEnumerator().MoveNext();
+
     /// <summary>Told when the player wants to close something and no screen is open.</summary>
     public Listeners<Action> NothingToClose { get; } = new();
 
