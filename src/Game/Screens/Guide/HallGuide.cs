@@ -132,8 +132,7 @@ public sealed partial class HallGuide : Component
             }
             else
             {
-                PutAway();
-                _lookedAt = _holds ? _lookedAt : null;
+                Leave();
             }
         }
     }
@@ -144,6 +143,13 @@ public sealed partial class HallGuide : Component
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
         Panel.IfExists()?.PlayFingerClick14(OnScreen(block.Position));
         _followed = (block, Vector3.Zero);
+    }
+
+    /// <summary>Nothing of the step is to be seen until the player is back, who may find the view anywhere.</summary>
+    private void Leave()
+    {
+        PutAway();
+        _lookedAt = null;
     }
 
     /// <summary>Goes on where the player has left the guide for another screen.</summary>
@@ -192,13 +198,7 @@ public sealed partial class HallGuide : Component
         }
         else
         {
-            // Whoever has left while the view was on its way finds it anywhere.
-            _lookedAt = null;
-            if (step == 1)
-            {
-                // After a new login a guide begins anew, and its finger may still be there.
-                PutAway();
-            }
+            Leave();
         }
     }
 
