@@ -49,8 +49,8 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Told guide and step. Who shows the step may go on with the next one at once.</summary>
     public Listeners<Action<enGuide, int>> StepBegan { get; } = new();
 
-    /// <summary>The player has sent a hero away from the line-up. The others have closed up.</summary>
-    public Listeners<Action> HeroLeft { get; } = new();
+    /// <summary>The player has sent a hero away from the line-up, or looks for another one: those who are left have closed up.</summary>
+    public Listeners<Action> HeroesMoved { get; } = new();
 
     /// <summary>Says whether the player can get to a part of the game yet.</summary>
     [NotAValue]

@@ -9,6 +9,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
@@ -286,6 +287,25 @@ public sealed class FirstHourTests : JourneyTest
             click at Fingertip
             wait TeamToPrepare
             """);
+    }
+
+    [Fact]
+    public void Who_looks_at_another_job_in_the_first_line_up_is_shown_again_whom_to_choose()
+    {
+        Arrive(knownGuides: 0);
+        GoToLineUp();
+        Play("""
+            click at 300,300
+            wait 0.5
+            click at 300,300
+            wait 0.5
+            click at 300,300
+            wait 0.5
+            click at 283,488
+            wait 0.5
+            click at Fingertip
+            """);
+        Until(() => TeamToPrepareSgl.GetInstance().IsChosen(GuideHeroes.Boulder));
     }
 
     [Fact]

@@ -110,8 +110,8 @@ public sealed partial class HallGuide
         Panel.IfExists()?.PlayFingerClick13(LineUp.GetBattleBtnPos(), SizeOfStart);
     }
 
-    /// <summary>The player has sent somebody away, and the others have closed up: the finger may point at nobody.</summary>
-    private void OnHeroLeft()
+    /// <summary>The finger may point at nobody now.</summary>
+    private void OnHeroesMoved()
     {
         var (wanted, choice) = _now.Guide == enGuide.GuideBattle1 ? (Boulder, FirstLineUpStep) : (Countess, ChoiceOfCountess);
         if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, <= LastLineUpStep) && GuideManager.IsRunning(_now.Guide, _now.Step))

@@ -81,7 +81,7 @@ public sealed partial class HallGuide : Component
         Guides.IsIslandFree = static () => World.First<HallGuide>()?.MayTurnView == true;
         UIRootCacheManager.GetInstance().BottomShown.Add(_ => _begin = Clock.Now, this);
         Guides.StepBegan.Add(OnStep, this);
-        Guides.HeroLeft.Add(OnHeroLeft, this);
+        Guides.HeroesMoved.Add(OnHeroesMoved, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
         this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, _) => OnBlockTapped());
 

@@ -221,6 +221,7 @@ public sealed partial class TeamToPrepareScript : Component
                 HandleRefusal();
             }
         });
+        mCampTap.IfExists()?.onTabDelegate = static _ => TellOfMove();
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
@@ -545,10 +546,15 @@ public sealed partial class TeamToPrepareScript : Component
             row.RemoveElement(row.GetElementList().IndexOf(figure.Object));
             MarkCells();
             ShowStrength();
-            foreach (var told in GuideManager.GetInstance().HeroLeft)
-            {
-                told();
-            }
+            TellOfMove();
+        }
+    }
+
+    private static void TellOfMove()
+    {
+        foreach (var told in GuideManager.GetInstance().HeroesMoved)
+        {
+            told();
         }
     }
 
