@@ -32,7 +32,8 @@ public sealed class FunctionOperation : Component
         PimmFuncitonOperation.PimmFuncitonOperation_DailyGift => enFunctionOpen.KEY_FUNCTION_DAILYGIFT,
         PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand => enFunctionOpen.KEY_FUNCTION_EXOTIC,
         PimmFuncitonOperation.PimmFuncitonOperation_Smithy => enFunctionOpen.KEY_FUNCTION_IRON_SMITHY,
-        _ => enFunctionOpen.KEY_FUNCTION_PVE,
+        PimmFuncitonOperation.PimmFuncitonOperation_UpgradeBuild => enFunctionOpen.KEY_FUNCTION_BUILD,
+        PimmFuncitonOperation.PimmFuncitonOperation_Fight => enFunctionOpen.KEY_FUNCTION_PVE,
     };
 
     public void Open()
