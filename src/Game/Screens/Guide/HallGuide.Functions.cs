@@ -75,12 +75,12 @@ public sealed partial class HallGuide
 
             case 3 when guide == enGuide.GuideShop && !Guides.HasHeard(guide, step) && StageBeforeNewLand() is { } stage:
                 // From here on nobody leads the player, so he hears what to aim for.
-                Panel.IfExists()?.PlayRoleDialog(guide, LastWords(guide), _ => Panel.IfExists()?.PlayRoleDialog(
+                Panel.IfExists()?.PlayRoleDialog(guide, HarbourOf(guide).LastWords, _ => Panel.IfExists()?.PlayRoleDialog(
                     guide, LocManager.GetInstance().Format(NextAim, stage), Guides.HandleRoleDialogFinish));
                 break;
 
             case 3:
-                Say(guide, LastWords(guide));
+                Say(guide, HarbourOf(guide).LastWords);
                 break;
 
             case 4 or 5 or LineUpSaved or 7 when guide == enGuide.GuideArena:
@@ -140,31 +140,17 @@ public sealed partial class HallGuide
     }
 
     /// <summary>The building of the harbour that leads there.</summary>
-    private static SceneObject? DoorOf(enGuide guide) => World.Find(guide switch
-    {
-        enGuide.GuideDailyGift => "GiftDoor",
-        enGuide.GuideShop => "ShopDoor",
-        enGuide.GuideArena => "ArenaDoor",
-        enGuide.GuideExpedition => "ExpeditionDoor",
-        enGuide.GuideMoonTemple => "HarmonyDoor",
-        enGuide.GuideFightTeam => "ClanDoor",
-        enGuide.GuideExotic => "ShoresDoor",
-        _ => "SmithyDoor",
-    });
+    private static SceneObject? DoorOf(enGuide guide) => World.Find(HarbourOf(guide).Door);
 
-    /// <summary>There is something behind the door.</summary>
-    private static bool IsReady(enFunctionOpen function) =>
-        CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
-
-    private static int LastWords(enGuide guide) => guide switch
+    private static (string Door, int LastWords) HarbourOf(enGuide guide) => guide switch
     {
-        enGuide.GuideDailyGift => 31,
-        enGuide.GuideShop => 32,
-        enGuide.GuideArena => 33,
-        enGuide.GuideExpedition => 36,
-        enGuide.GuideMoonTemple => 37,
-        enGuide.GuideFightTeam => 38,
-        enGuide.GuideExotic => 40,
-        _ => 41,
+        enGuide.GuideDailyGift => ("GiftDoor", 31),
+        enGuide.GuideShop => ("ShopDoor", 32),
+        enGuide.GuideArena => ("ArenaDoor", 33),
+        enGuide.GuideExpedition => ("ExpeditionDoor", 36),
+        enGuide.GuideMoonTemple => ("HarmonyDoor", 37),
+        enGuide.GuideFightTeam => ("ClanDoor", 38),
+        enGuide.GuideExotic => ("ShoresDoor", 40),
+        _ => ("SmithyDoor", 41),
     };
 }

@@ -76,7 +76,7 @@ public sealed partial class HallGuide : Component
     protected override void Created()
     {
         _begin = Clock.Now;
-        Guides.IsFunctionOpen = IsReady;
+        Guides.IsFunctionOpen = static function => CoinInfoPanel.IsWayOpen((int)function);
         Guides.IsLeading = static () => World.First<HallGuide>()?.IsLeading == true;
         Guides.IsIslandFree = static () => World.First<HallGuide>()?.MayTurnView == true;
         UIRootCacheManager.GetInstance().BottomShown.Add(_ => _begin = Clock.Now, this);

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -17,24 +16,6 @@ public sealed partial class CoinInfoPanel
 
     private static readonly Static<int> Remembered = new(() => NoFunction);
 
-    /// <summary>These ask for a level before they open.</summary>
-    private static readonly FrozenSet<enFunctionOpen> Gated = new[]
-    {
-        enFunctionOpen.KEY_FUNCTION_PIMM_SHOP,
-        enFunctionOpen.KEY_FUNCTION_ARENA,
-        enFunctionOpen.KEY_FUNCTION_UNION,
-        enFunctionOpen.KEY_FUNCTION_EXOTIC,
-        enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
-        enFunctionOpen.KEY_FUNCTION_EXPEDITION,
-        enFunctionOpen.KEY_FUNCTION_RESONANCE,
-        enFunctionOpen.KEY_FUNCTION_IRON_SMITHY,
-        enFunctionOpen.KEY_PLACE_INVITATION,
-        enFunctionOpen.KEY_PLACE_NEWS,
-        enFunctionOpen.KEY_PLACE_BOSSES,
-        enFunctionOpen.KEY_PLACE_STORE,
-        enFunctionOpen.KEY_PLACE_COLLECTION,
-    }.ToFrozenSet();
-
     /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>
     public static int functionID => Remembered.Value;
 
@@ -47,7 +28,7 @@ public sealed partial class CoinInfoPanel
         {
             Doors.Open(function);
         }
-        else if (!Gated.Contains(function) || isFuncitonOpen((int)function, isTips: true))
+        else if (LetsIn(function, isTips: true))
         {
             GoingAway.Ask(() => Jump(function));
         }
@@ -94,7 +75,11 @@ public sealed partial class CoinInfoPanel
 
     /// <summary>Whether a jump would lead somewhere now.</summary>
     public static bool IsWayOpen(int iFunctionID) =>
-        Doors.Has((enFunctionOpen)iFunctionID) && (!Gated.Contains((enFunctionOpen)iFunctionID) || isFuncitonOpen(iFunctionID, isTips: false));
+        Doors.Has((enFunctionOpen)iFunctionID) && LetsIn((enFunctionOpen)iFunctionID, isTips: false);
+
+    /// <summary>Only the hall's own buttons to these two wait for a level.</summary>
+    private static bool LetsIn(enFunctionOpen function, bool isTips) =>
+        function is enFunctionOpen.KEY_FUNCTION_CATHEDRAL or enFunctionOpen.KEY_FUNCTION_HERO_TALENT || isFuncitonOpen((int)function, isTips);
 
     /// <summary>Remembers where to go after the battle. The last one counts.</summary>
     public static void AddJumpToFunction(int iFunctionID) => Remembered.Value = iFunctionID;
