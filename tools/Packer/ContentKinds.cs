@@ -101,7 +101,7 @@ internal static class ContentKinds
         [Here, "src/Shared/Tables"],
         () => TableInfo.All.TryGetValue(table, out var info)
             ? PackRows(repository, info, entry, files)
-            : throw new ContentException(files[0], 1, $"no table is called {table}"));
+            : throw new ContentException(files[0], 1, $"no row class in src/Shared/Tables is marked [Table(\"{table}\")]"));
 
     /// <summary>A table is packed without the lines that can't be read, and each of them is told.</summary>
     private static IEnumerable<PackedEntry> PackRows(Repository repository, TableInfo table, string entry, string[] files)
