@@ -150,17 +150,13 @@ public sealed class BagSystem : DataSubSystem
                 Feedback.Warn();
                 break;
 
-            case GAMECMD.CMD_COMPOSE_EQUIPMENT:
-                if (msg.scComposeEquipment is { iResult: 0 } forged)
-                {
-                    Sibling<TankSystem>().RefreshTankSystem(forged.updateAssets);
-                    Fire(GlobalEventDef.EVENT_PIMM_COMPOSE_EQUIPMENT, forged);
-                }
-                else if (msg.scComposeEquipment is not null)
-                {
-                    Feedback.Warn();
-                }
+            case GAMECMD.CMD_COMPOSE_EQUIPMENT when msg.scComposeEquipment is { iResult: 0 } forged:
+                Sibling<TankSystem>().RefreshTankSystem(forged.updateAssets);
+                Fire(GlobalEventDef.EVENT_PIMM_COMPOSE_EQUIPMENT, forged);
+                break;
 
+            case GAMECMD.CMD_COMPOSE_EQUIPMENT when msg.scComposeEquipment is not null:
+                Feedback.Warn();
                 break;
         }
     }

@@ -115,12 +115,8 @@ public sealed partial class PlayerSystem
                 OnTeamNews(notice);
                 break;
 
-            case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT:
-                if (msg.scPlayerInfoAchievement is { } achievements)
-                {
-                    Fire(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(achievements));
-                }
-
+            case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT when msg.scPlayerInfoAchievement is { } achievements:
+                Fire(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(achievements));
                 break;
 
             case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE when msg.scPlayerInfoAchievementReceive is { } reply:
@@ -148,25 +144,17 @@ public sealed partial class PlayerSystem
                 OnTeamChatHistory(reply);
                 break;
 
-            case GAMECMD.CMD_SAVE_INVITATIONCODE:
-                if (msg.scInvitationCode is { } code)
-                {
-                    Fire(GlobalEventDef.EVENT_INPUT_INVITATIONCODE_REWAED, new EventArgs_Input_InvitationCode_Rewaed(code));
-                }
-
+            case GAMECMD.CMD_SAVE_INVITATIONCODE when msg.scInvitationCode is { } code:
+                Fire(GlobalEventDef.EVENT_INPUT_INVITATIONCODE_REWAED, new EventArgs_Input_InvitationCode_Rewaed(code));
                 break;
 
-            case GAMECMD.CMD_QUERY_RANKNUMBERICAL:
-                if (msg.scQueryRankNumberical is { } rankings)
+            case GAMECMD.CMD_QUERY_RANKNUMBERICAL when msg.scQueryRankNumberical is { } rankings:
+                if (rankings.lstRankType is [var first, ..])
                 {
-                    if (rankings.lstRankType is [var first, ..])
-                    {
-                        SendRankRequest(first.iRankType, 0, RankStatPeriod.enRankStatPeriod_forever);
-                    }
-
-                    Fire(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, new EventArgs_Query_RankNumberIcal_Rewaed(rankings));
+                    SendRankRequest(first.iRankType, 0, RankStatPeriod.enRankStatPeriod_forever);
                 }
 
+                Fire(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, new EventArgs_Query_RankNumberIcal_Rewaed(rankings));
                 break;
 
             case GAMECMD.CMD_QUERY_RANKNUMBERICAL_REWARD when msg.scQueryRanknumbericalReward is { } reply:
@@ -185,12 +173,8 @@ public sealed partial class PlayerSystem
                 Feedback.Warn(NoOtherTask);
                 break;
 
-            case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { } reply:
-                if (reply.iResult == 0)
-                {
-                    Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);
-                }
-
+            case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);
                 break;
 
             case GAMECMD.CMD_QUERY_ARENA_LIST when msg.scQueryArenaList is { iResult: 0 } reply:

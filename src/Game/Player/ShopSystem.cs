@@ -190,12 +190,8 @@ public sealed class ShopSystem : DataSubSystem
                 OnExchanged(msg.scExchangeThing);
                 break;
 
-            case GAMECMD.CMD_CHEST_COUNTDOWN:
-                if (msg.scChestCountdown is { iResult: 0 })
-                {
-                    Sibling<TankSystem>().SendQueryAssetsRequest();
-                }
-
+            case GAMECMD.CMD_CHEST_COUNTDOWN when msg.scChestCountdown is { iResult: 0 }:
+                Sibling<TankSystem>().SendQueryAssetsRequest();
                 break;
 
             case GAMECMD.CMD_QUERY_STORELIST when msg.scStoreList is { } reply:
@@ -203,25 +199,17 @@ public sealed class ShopSystem : DataSubSystem
                 Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(StoreOffers));
                 break;
 
-            case GAMECMD.CMD_QUERY_EVERYDAY_SHOP:
-                if (msg.scQueryEverydayShop is { iResult: 0 } offer)
-                {
-                    Fire(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, new EventArgs_ShopEveryDayRefresh(offer));
-                }
-
+            case GAMECMD.CMD_QUERY_EVERYDAY_SHOP when msg.scQueryEverydayShop is { iResult: 0 } offer:
+                Fire(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, new EventArgs_ShopEveryDayRefresh(offer));
                 break;
 
             case GAMECMD.CMD_QUERY_SHOP:
                 OnGoods(msg.scQueryShop);
                 break;
 
-            case GAMECMD.CMD_QUERY_SPECIAL_SHOP:
-                if (msg.scQuerySpecialShop is { iResult: 0 } goods)
-                {
-                    Sibling<TankSystem>().RefreshTankSystem(goods.updateAssets);
-                    Fire(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(goods));
-                }
-
+            case GAMECMD.CMD_QUERY_SPECIAL_SHOP when msg.scQuerySpecialShop is { iResult: 0 } goods:
+                Sibling<TankSystem>().RefreshTankSystem(goods.updateAssets);
+                Fire(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(goods));
                 break;
         }
     }

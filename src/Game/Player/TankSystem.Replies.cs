@@ -108,16 +108,12 @@ public sealed partial class TankSystem
 
                 break;
 
-            case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is { } reply:
-                if (reply.iResult == 0)
-                {
-                    OnResonance(reply);
-                }
-                else
-                {
-                    Feedback.Warn();
-                }
+            case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is { iResult: 0 } reply:
+                OnResonance(reply);
+                break;
 
+            case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is not null:
+                Feedback.Warn();
                 break;
         }
     }

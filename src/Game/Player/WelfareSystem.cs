@@ -52,17 +52,13 @@ public sealed class WelfareSystem : DataSubSystem
                 _isToOpen = false;
                 break;
 
-            case GAMECMD.CMD_QUERY_ACTIVITY:
-                if (msg.scQueryActivity is { } lists)
-                {
-                    mLoginList.Clear();
-                    mLoginList.AddRange(lists.szLoginList.Select(activity => new WelfareItemInfo(activity, 0)));
-                    mWelfareList.Clear();
-                    mWelfareList.AddRange(lists.szWelfareList.Select(activity => new WelfareItemInfo(activity, 1)));
-                    Fire(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, _isToOpen);
-                    _isToOpen = false;
-                }
-
+            case GAMECMD.CMD_QUERY_ACTIVITY when msg.scQueryActivity is { } lists:
+                mLoginList.Clear();
+                mLoginList.AddRange(lists.szLoginList.Select(activity => new WelfareItemInfo(activity, 0)));
+                mWelfareList.Clear();
+                mWelfareList.AddRange(lists.szWelfareList.Select(activity => new WelfareItemInfo(activity, 1)));
+                Fire(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, _isToOpen);
+                _isToOpen = false;
                 break;
 
             case GAMECMD.CMD_GET_ACTIVITY:

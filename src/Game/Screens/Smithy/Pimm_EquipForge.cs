@@ -158,7 +158,6 @@ public sealed class Pimm_EquipForge : Component
         Feedback.GoodNews(BetterThanEver);
         mParticleSys.IfExists()?.Play();
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_EQUIP_LVUP);
-        Feedback.EndWait();
     }
 
     protected override void Created()
