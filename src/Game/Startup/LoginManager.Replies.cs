@@ -61,20 +61,12 @@ public sealed partial class LoginManager
                 OnProfileSet(msg.scSetProfile);
                 break;
 
-            case GAMECMD.CMD_QUERY_SEGMENT:
-                if (msg.scSegment is { segmentInfo: not null } segment)
-                {
-                    OnSegment(segment, segment.segmentInfo);
-                }
-
+            case GAMECMD.CMD_QUERY_SEGMENT when msg.scSegment is { segmentInfo: not null } segment:
+                OnSegment(segment, segment.segmentInfo);
                 break;
 
-            case GAMECMD.CMD_QUERY_CURSTATE:
-                if (msg.scCurState is { } state)
-                {
-                    OnState(state.iPlayerState);
-                }
-
+            case GAMECMD.CMD_QUERY_CURSTATE when msg.scCurState is { } state:
+                OnState(state.iPlayerState);
                 break;
 
             case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { } end:
@@ -103,46 +95,30 @@ public sealed partial class LoginManager
 
                 break;
 
-            case GAMECMD.CMD_ERROR_MSG:
-                if (msg.scErrorMsg is { } error)
+            case GAMECMD.CMD_ERROR_MSG when msg.scErrorMsg is { } error:
+                if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || (Battle is null && UILogin.GetInstanceWithoutCreate() is not null))
                 {
-                    if (error.iErrorCode != ErrorCode.en_ErrorCode_FriendHasLeft || (Battle is null && UILogin.GetInstanceWithoutCreate() is not null))
-                    {
-                        // The battle says itself who has left it, also if that was while it was being loaded.
-                        Feedback.Warn(TextOf(error));
-                    }
-
-                    UINetTipsSgl.Hidden();
+                    // The battle says itself who has left it, also if that was while it was being loaded.
+                    Feedback.Warn(TextOf(error));
                 }
 
+                UINetTipsSgl.Hidden();
                 break;
 
-            case GAMECMD.CMD_KICK_OFF:
-                if (msg.scKickOff is { iReason: >= 0 })
-                {
-                    OnKickedOff();
-                }
-
+            case GAMECMD.CMD_KICK_OFF when msg.scKickOff is { iReason: >= 0 }:
+                OnKickedOff();
                 break;
 
-            case GAMECMD.CMD_NOTIFY:
-                if (msg.scNotify is { } notice)
-                {
-                    mBannerList.Add(notice.strMessage);
-                }
-
+            case GAMECMD.CMD_NOTIFY when msg.scNotify is { } notice:
+                mBannerList.Add(notice.strMessage);
                 break;
 
-            case GAMECMD.CMD_NOTIFY_UDPCHANNEL:
-                if (msg.scNotifyUdpChannel is { } channel)
+            case GAMECMD.CMD_NOTIFY_UDPCHANNEL when msg.scNotifyUdpChannel is { } channel:
+                PBNetworkWrapper.SendUdpData(new CSMessage
                 {
-                    PBNetworkWrapper.SendUdpData(new CSMessage
-                    {
-                        iCmd = GAMECMD.CMD_UDP_CHANNEL,
-                        csReqUdpChannel = new() { strChannelToken = channel.strChannelToken, tcp = channel.tcp },
-                    });
-                }
-
+                    iCmd = GAMECMD.CMD_UDP_CHANNEL,
+                    csReqUdpChannel = new() { strChannelToken = channel.strChannelToken, tcp = channel.tcp },
+                });
                 break;
 
             case GAMECMD.CMD_UDP_CHANNEL:
