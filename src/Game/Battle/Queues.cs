@@ -40,13 +40,7 @@ internal static class Queues
     /// <param name="areLate">They may still come: they read how it has ended. Whoever says no waits on for them.</param>
     public static void AskForOthers(bool areLate) => Question.Ask(
         LocManager.GetInstance().GetText(areLate ? FriendsAreLate : FriendsHaveGone),
-        () => Own.Profile?.SendCreateRoomRequest(
-            CurrentGame.Now.mFightRule,
-            GameSecondType.GameSecondType_Normal,
-            RoomGameThirdType.RoomGameThirdType_SingleRoom,
-            RoomType.RoomType_MatchRoom,
-            cardGroupType: 1,
-            withAnybody: true),
+        () => Own.Profile?.SendMatchRequest(CurrentGame.Now.mFightRule, withAnybody: true),
         onNo: !areLate && UIWaitVSSgl.GetInstanceWithoutCreate().Exists() ? StopWaiting : null,
         isVoid: areLate ? null : static () => FriendsRoom.Invitation is not null);
 

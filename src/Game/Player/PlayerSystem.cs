@@ -189,6 +189,11 @@ public sealed partial class PlayerSystem : DataSubSystem
         },
     });
 
+    /// <summary>The player wants another battle of a kind, with those of the last one or with anybody.</summary>
+    public void SendMatchRequest(RoomGameRule gameRule, int cardGroupType = 1, bool withAnybody = false) => SendCreateRoomRequest(
+        gameRule, GameSecondType.GameSecondType_Normal, RoomGameThirdType.RoomGameThirdType_SingleRoom,
+        RoomType.RoomType_MatchRoom, cardGroupType, withAnybody);
+
     /// <summary>Makes the room for a level of the world map.</summary>
     /// <param name="cardGroupType">The line-up to play with.</param>
     /// <param name="actorUUID">The opponent.</param>

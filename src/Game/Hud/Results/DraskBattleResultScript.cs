@@ -159,12 +159,7 @@ public sealed class DraskBattleResultScript : Component
 
         if (TankActorManager.GetLocalPlayer() is { } player && Object.Ensure<WayOn>().Take(isBattle: true))
         {
-            Own.Profile?.SendCreateRoomRequest(
-                CurrentGame.Now.mFightRule,
-                GameSecondType.GameSecondType_Normal,
-                RoomGameThirdType.RoomGameThirdType_SingleRoom,
-                RoomType.RoomType_MatchRoom,
-                Math.Max(0, player.mLocalPlayerBase?.iCommanderListIndex ?? 0));
+            Own.Profile?.SendMatchRequest(CurrentGame.Now.mFightRule, Math.Max(0, player.mLocalPlayerBase?.iCommanderListIndex ?? 0));
         }
     }
 

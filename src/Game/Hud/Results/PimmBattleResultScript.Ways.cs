@@ -66,12 +66,7 @@ public sealed partial class PimmBattleResultScript
         }
         else
         {
-            players.SendCreateRoomRequest(
-                game.mFightRule,
-                GameSecondType.GameSecondType_Normal,
-                RoomGameThirdType.RoomGameThirdType_SingleRoom,
-                RoomType.RoomType_MatchRoom,
-                LineUpOfLevels);
+            players.SendMatchRequest(game.mFightRule, LineUpOfLevels);
         }
     }
 
