@@ -61,6 +61,11 @@ public enum GlobalEventDef
     EVENT_GLOBAL_OPEN_WELFARE = 52, // true: the screen is to open
     EVENT_GLOBAL_REFRESH_WELFARE = 53,
     EVENT_GLOBAL_GET_WELFARE = 54, // EventArgs_Get_Welfare
+
+    /// <summary>
+    /// All that the player owns has come anew, such as at midnight and after each login. A request or its answer may have got lost with the old
+    /// connection, so whoever waits for one, or shows what it changes, asks again.
+    /// </summary>
     EVENT_GLOBAL_CMD_QUERY_ASSETS = 55, // EventArgs_QueryAssetsInfo
     EVENT_GLOBAL_REFRESH_CMD_QUERY_ASSETS = 56,
     EVENT_GLOBAL_CMD_ADDBUFF = 58, // string

@@ -179,8 +179,6 @@ public sealed partial class Pimm_RoleAdvance : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH, (_, _) => HandleCurrencyRefreshEvent());
 
         this.Listen(GlobalEventDef.EVENT_PIMM_HERO_RESONATE_REFRESH, (_, _) => ChooseFreed());
-
-        // After a new login, somebody may have risen whose answer was lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => HandleCurrencyRefreshEvent());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowRoom());
     }

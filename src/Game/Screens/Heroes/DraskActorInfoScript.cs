@@ -106,8 +106,6 @@ public sealed class DraskActorInfoScript : Component
         // Since the card was opened the player may have taken another name or face, too.
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
-
-        // After a new login: the question may have got lost with the line.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowSocialNews());
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });

@@ -191,8 +191,6 @@ public sealed partial class DraskRoleDetailScript : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, (_, _) => RefreshRoleDetail());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, (_, _) => RefreshRoleDetail());
         this.Listen(GlobalEventDef.EVENT_PIMM_HERO_PIMM_FEFRESH, (_, _) => RefreshRoleDetail());
-
-        // After a new login the hero may have the level whose answer was lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => RefreshRoleDetail());
 
         // What the player owns can come later than the new level that it has paid for.

@@ -71,8 +71,6 @@ public sealed class DraskRankNumBerIcalScript : Component
         this.Listen(GlobalEventDef.EVENT_RANKNUMBERICAL_REWARD, (_, args) => HandleRankRewardEvent(((EventArgs_RankNumberIcal_Reward)args!).data));
         this.Listen(GlobalEventDef.EVENT_RECEIVE_RANKNUMBERICAL_REWARD, (_, args) =>
             HandleReceiveRankRewardEvent(((EventArgs_Receive_RankNumberIcal_Reward)args!).data));
-
-        // What the player has done counts, and after a new login the answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Query());
 
         // The list of events lies below, and asks for them with each new day.

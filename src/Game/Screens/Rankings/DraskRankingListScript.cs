@@ -127,8 +127,6 @@ public sealed class DraskRankingListScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
-
-        // A request may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskAgain());
         if (mTotalGrid.Exists())
         {

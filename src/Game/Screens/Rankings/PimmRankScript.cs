@@ -22,8 +22,6 @@ public sealed class PimmRankScript : Component
     {
         mNoRankObj.IfExists()?.Active = false;
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
-
-        // After a new login: the answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open());
         if (mGrid.Exists())
         {

@@ -85,8 +85,6 @@ public sealed class RankingListScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => SendRankRequest());
-
-        // After a new login: the answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendRankRequest());
         if (mGrid.Exists())
         {

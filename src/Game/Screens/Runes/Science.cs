@@ -152,8 +152,6 @@ public sealed class Science : Component
     {
         this.Listen(GlobalEventDef.EVENT_QUERY_SCIENCE_INFO, (_, _) => SetDisplay());
         this.Listen(GlobalEventDef.EVENT_SCIENCE_UPGRADE_FINISH, (_, _) => HandleScienceUpgradeCallBack());
-
-        // After a new login an answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => RuneSystem.SendQueryScienceInfo());
     }
 

@@ -118,8 +118,6 @@ public sealed class DraskSocial2Script : Component
             }
         });
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews());
-
-        // After a new login: the answer may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {

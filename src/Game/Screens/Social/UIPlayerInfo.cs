@@ -216,8 +216,6 @@ public sealed class UIPlayerInfo : Component
                 ShowHead(((EventArgs_PlayerHeadSelect)args!).iHeadIconID);
             }
         });
-
-        // After a new login: answers may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
         {
             _typed = null;

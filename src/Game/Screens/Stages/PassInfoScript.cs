@@ -34,8 +34,6 @@ public sealed class PassInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PVE_RANK_QUERY, HandleQueryPVERankCallBack);
-
-        // After a new login: the question may have got lost with the line.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Stages?.SendQueryRankPVEInfo(_stage));
     }
 

@@ -49,8 +49,6 @@ public sealed class DraskDayTaskScript : Component
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, (_, args) =>
             HandlePlayerRefreshDailyTaskEvent((args as EventArgs_PlayerDailyTaskQueue?)?.data));
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REQ, (_, args) => HandleDataReqEvent((args as EventArgs_DayTaskReq?)?.iTaskID ?? 0));
-
-        // After a new login and at midnight.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => DataReq());
         if (mDayTaskGrid.Exists())
         {

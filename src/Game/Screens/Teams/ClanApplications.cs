@@ -21,8 +21,6 @@ public abstract class ClanApplications : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST, (_, _) => HandleRefreshFightTeamApplyListEvent());
-
-        // After a new login: the list, or what came of an answer, may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
         {
             if (Object.IsShown)

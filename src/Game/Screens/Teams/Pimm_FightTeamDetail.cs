@@ -140,8 +140,6 @@ public sealed class Pimm_FightTeamDetail : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowRedDots());
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowRedDots());
         this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoLeave(enFuncName.enFuncName_Pimm_FightTeamDetail));
-
-        // After a new login, and after midnight.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask());
         TileMapEditorManager.GetInstanceWithoutCreate()?.MapShown.Add(LoadVisitOtherMapFinish, this);
     }
