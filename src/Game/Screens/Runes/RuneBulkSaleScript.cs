@@ -12,7 +12,7 @@ namespace Pimm.Game.Screens.Runes;
 /// <summary>Sells spare runes of all qualities in one go.</summary>
 public sealed class RuneBulkSaleScript : Component
 {
-    private const int Title = 256, Question = 1371, GoAhead = 656;
+    private const int Title = 256, SellAll = 1371, GoAhead = 656;
 
     public ScrollView? mSPanel;
     public SceneObject? mGrid;
@@ -75,23 +75,11 @@ public sealed class RuneBulkSaleScript : Component
     {
         var chosen = mSaleDatas.FindAll(static rune => rune.choose);
         var total = chosen.Sum(static rune => rune.count * (RuneFactory.GetInstance().GetRuneItemByID(rune.runeId)?.mPrice ?? 0));
-        if (total < 1)
+        if (total > 0)
         {
-            return;
+            var question = LocManager.GetInstance().Format(SellAll, GameTool.Grouped(total));
+            Question.Ask(question, () => Sell(chosen), isLoss: true, Title, (int)enLanguage.KEY_FEEDBACK_CANCEL, GoAhead);
         }
-
-        var texts = LocManager.GetInstance();
-        UIMessageBoxSgl.GetInstance().Open(
-            new MessageBoxData
-            {
-                mMessageBoxType = enMessageBoxType.enType_YES_NO,
-                mTitle = texts.GetText(Title),
-                mContent = texts.Format(Question, GameTool.Grouped(total)),
-                mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
-                mRightBtnDes = texts.GetText(GoAhead),
-                mIsLoss = true,
-            },
-            answer => HandleSale(answer, chosen));
     }
 
     public void OnClose() => Object.Active = false;
@@ -99,20 +87,15 @@ public sealed class RuneBulkSaleScript : Component
     private List<RuneBulkSaleData> GetSaleDatas(int quality) =>
         mSaleDatas.FindAll(rune => RuneFactory.GetInstance().GetRuneItemByID(rune.runeId)?.mQuilty == quality);
 
-    private void HandleSale(enClickType answer, List<RuneBulkSaleData> chosen)
+    private void Sell(List<RuneBulkSaleData> chosen)
     {
-        if (answer == enClickType.enType_YES)
+        var sale = new CMD_SELL_RUNEITEM_CS();
+        sale.stSellRuneItemInfoList.AddRange(chosen.Select(static rune => new SellRuneItemInfo { iItemBagID = rune.bagId, iSellCount = rune.count }));
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale }, false);
+        if (this.Exists())
         {
-            var sale = new CMD_SELL_RUNEITEM_CS();
-            sale.stSellRuneItemInfoList.AddRange(chosen.Select(static rune => new SellRuneItemInfo { iItemBagID = rune.bagId, iSellCount = rune.count }));
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale }, false);
-            if (this.Exists())
-            {
-                OnClose();
-            }
+            OnClose();
         }
-
-        UIMessageBoxSgl.PopHidden();
     }
 }
 
