@@ -23,6 +23,10 @@ internal sealed class Account : Extensible
 
     public string Name => Profile?.strName ?? "";
 
+    public int Head => Profile?.iHeadId ?? 0;
+
+    public enSex Sex => (enSex)(Profile?.iSex ?? 0);
+
     /// <summary>Currencies, heroes, bag, line-ups.</summary>
     [ProtoMember(4, IsRequired = true)] public AccountAssets Assets { get; set; } = new();
 

@@ -274,9 +274,9 @@ internal sealed class Arena(Services services)
         var record = new stBattleHistoryInfo
         {
             strUUID = other.Id,
-            iHeadId = other.Profile?.iHeadId ?? 0,
+            iHeadId = other.Head,
             strActorName = Encoding.UTF8.GetBytes(other.Name),
-            iSex = (enSex)(other.Profile?.iSex ?? 0),
+            iSex = other.Sex,
             iPlayerLV = other.Segment.iPlayerLevel,
             iBattleBeginTime = (uint)attack.Begun.ToUnixTimeSeconds(),
             iValiantPointChange = change,

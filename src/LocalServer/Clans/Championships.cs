@@ -284,7 +284,7 @@ internal sealed class Championships(Services services)
                 {
                     strMatchId = own.Id,
                     strActorName = host.Name,
-                    iHeadId = host.Profile?.iHeadId ?? 0,
+                    iHeadId = host.Head,
                     iTeamSegment = host.Segment.iTeamSegment,
                 },
             });

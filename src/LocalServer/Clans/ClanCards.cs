@@ -181,7 +181,7 @@ internal sealed class ClanCards(Services services)
         {
             strUUID = member.strUUID,
             strName = account.Name,
-            iHeadID = account.Profile?.iHeadId ?? 0,
+            iHeadID = account.Head,
             iState = StateOf(member, account),
         };
     }
@@ -194,8 +194,8 @@ internal sealed class ClanCards(Services services)
         {
             strActorUUID = member.strUUID,
             strName = account.Name,
-            iHeadId = account.Profile?.iHeadId ?? 0,
-            iSex = (enSex)(account.Profile?.iSex ?? 0),
+            iHeadId = account.Head,
+            iSex = account.Sex,
             iTankId = services.Rooms.HeroOf(account, 0).iTankID,
             iSegment = account.Segment.iSegment,
             iTeamSegment = account.Segment.iTeamSegment,
@@ -225,7 +225,7 @@ internal sealed class ClanCards(Services services)
                 strGroupUUID = leader.strGroupUUID,
                 strTeamUUID = clan.Id,
                 iTeamSegment = account.Segment.iTeamSegment,
-                iHeadID = account.Profile?.iHeadId ?? 0,
+                iHeadID = account.Head,
             },
         };
     }
@@ -257,8 +257,8 @@ internal sealed class ClanCards(Services services)
             {
                 strUUID = place.strUUID,
                 strName = account.Name,
-                iHeadID = account.Profile?.iHeadId ?? 0,
-                iSex = (enSex)(account.Profile?.iSex ?? 0),
+                iHeadID = account.Head,
+                iSex = account.Sex,
                 iPlayerLV = account.Segment.iPlayerLevel,
                 iRankPos = index + 1,
                 iDamageValue = place.iDamageValue,
@@ -273,9 +273,9 @@ internal sealed class ClanCards(Services services)
         {
             strUUID = member.strUUID,
             strName = account.Name,
-            iHeadID = account.Profile?.iHeadId ?? 0,
+            iHeadID = account.Head,
             iMemberRight = member.iRight,
-            iSex = (enSex)(account.Profile?.iSex ?? 0),
+            iSex = account.Sex,
             iSegment = account.Segment.iSegment,
             iTeamSegment = account.Segment.iTeamSegment,
             iWeekContribution = member.iWeekContribution,

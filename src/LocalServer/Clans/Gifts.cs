@@ -80,9 +80,9 @@ internal static class Gifts
 
     public static stHeaderInfo HeadOf(Account account) => new()
     {
-        iHeadId = account.Profile?.iHeadId ?? 0,
+        iHeadId = account.Head,
         strActorName = Encoding.UTF8.GetBytes(account.Name),
-        iSex = (enSex)(account.Profile?.iSex ?? 0),
+        iSex = account.Sex,
     };
 
     private static stPlayerRecordInfo RecordOf(Account other, string award)

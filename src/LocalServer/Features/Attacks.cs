@@ -23,8 +23,8 @@ internal sealed class Attacks(Services services)
             {
                 strActorUUID = opponent.Id,
                 strActorName = opponent.Name,
-                iHeadId = opponent.Profile?.iHeadId ?? 0,
-                iSex = (enSex)(opponent.Profile?.iSex ?? 0),
+                iHeadId = opponent.Head,
+                iSex = opponent.Sex,
                 iValiantPoint = opponent.Segment.iValiantPoint,
                 iPlayerLevel = opponent.Segment.iPlayerLevel,
                 bIsFollow = followed.Contains(opponent.Id),

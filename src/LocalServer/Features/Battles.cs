@@ -231,7 +231,7 @@ internal sealed class Battles(Services services)
         strUUID = account.Id,
         strPlayerName = account.Name,
         strTeamName = services.Clans.Of(account.Id)?.Stored.strTeamName ?? "",
-        iHeadID = account.Profile?.iHeadId ?? 0,
+        iHeadID = account.Head,
         iSide = RoomSide.enRoomSide_Blue,
         iTankID = account.Assets.iCurrentTank,
         iRank = 1,

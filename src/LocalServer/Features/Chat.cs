@@ -141,7 +141,7 @@ internal sealed class Chat(Services services)
         strContent = text,
         strSendUserUUID = writer,
         iSendName = services.NameOf(writer),
-        iSendHeadID = services.Find(writer)?.Profile?.iHeadId ?? 0,
+        iSendHeadID = services.Find(writer)?.Head ?? 0,
         iSendTimestamp = time,
     };
 

@@ -133,5 +133,5 @@ internal sealed class Invitations(Services services)
     }
 
     private static InvitationInfo Describe(Account account) =>
-        new() { strUUID = account.Id, strNickName = account.Name, iHead = account.Profile?.iHeadId ?? 0 };
+        new() { strUUID = account.Id, strNickName = account.Name, iHead = account.Head };
 }

@@ -39,8 +39,8 @@ internal sealed class Passes
             {
                 strUUID = account.Id,
                 strName = account.Name,
-                iHeadID = account.Profile?.iHeadId ?? 0,
-                iSex = (enSex)(account.Profile?.iSex ?? 0),
+                iHeadID = account.Head,
+                iSex = account.Sex,
                 iRankPos = reply.lstRank.Count + 1,
                 iGameDuration = pass.Seconds,
             };

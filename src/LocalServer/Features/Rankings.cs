@@ -123,8 +123,8 @@ internal sealed class Rankings(Services services)
         strUUID = account.Id,
         strName = account.Name,
         iRankPos = place,
-        iHeadID = account.Profile?.iHeadId ?? 0,
-        iSex = (enSex)(account.Profile?.iSex ?? 0),
+        iHeadID = account.Head,
+        iSex = account.Sex,
         iRankData = asked.iRankType switch
         {
             RankType.enRankType_Segment => SeasonRules.TierAt(services.Tables, value)?.mID ?? 1,

@@ -155,8 +155,8 @@ internal sealed class Relations(Services services)
     {
         strUUID = account.Id,
         strName = account.Name,
-        iHeadId = account.Profile?.iHeadId ?? 0,
-        iSex = (enSex)(account.Profile?.iSex ?? 0),
+        iHeadId = account.Head,
+        iSex = account.Sex,
         iState = (int)(services.Hosts.CanWatch(player, account.Id) ? ActorState.enActorState_INGAME
             : services.Players.IsOnline(account.Id) ? ActorState.enActorState_ONLINE
             : ActorState.enActorState_OUTLINE),

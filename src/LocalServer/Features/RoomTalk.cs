@@ -30,7 +30,7 @@ internal sealed class RoomTalk(Services services)
                     iChatChannel = ChatChannelType.en_ChatChannel_Room,
                     strChatSend = text,
                     strSendUserUUID = writer.Id,
-                    iSendHeadID = writer.Profile?.iHeadId ?? 0,
+                    iSendHeadID = writer.Head,
                     iSendName = writer.Name,
                 },
             });
@@ -60,7 +60,7 @@ internal sealed class RoomTalk(Services services)
             {
                 iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
                 strSendUserUUID = caller.Id,
-                iSendHeadID = caller.Profile?.iHeadId ?? 0,
+                iSendHeadID = caller.Head,
                 iSendName = caller.Name,
                 iNowMember = room.Members.Count,
                 iRoomID = room.Id,

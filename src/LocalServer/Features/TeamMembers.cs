@@ -73,8 +73,8 @@ internal sealed class TeamMembers(Services services)
             {
                 strUUID = account.Id,
                 strName = account.Name,
-                iHead = account.Profile?.iHeadId ?? 0,
-                iSex = (enSex)(account.Profile?.iSex ?? 0),
+                iHead = account.Head,
+                iSex = account.Sex,
                 iSegment = account.Segment.iSegment,
                 iTeamSegment = account.Segment.iTeamSegment,
                 iApplyTime = application.iApplyTime,

@@ -71,7 +71,7 @@ internal sealed class Watching(Services services)
         var writer = services.AccountOf(connection);
         var update = new CMD_DANMU_UPDATE_SC();
         update.szMsgList.Add(
-            new() { strUUID = writer.Id, strNickName = writer.Name, strMessage = text, iSex = (enSex)(writer.Profile?.iSex ?? 0) });
+            new() { strUUID = writer.Id, strNickName = writer.Name, strMessage = text, iSex = writer.Sex });
         foreach (var other in services.Hosts.WatchersBeside(connection))
         {
             other.Send(new() { iCmd = GAMECMD.CMD_DANMU_UPDATE, scDanmuUpdate = update });

@@ -253,7 +253,7 @@ internal sealed class RoomInvitations(Services services)
                 iSegment = account.Segment.iSegment,
                 iSegmentStar = account.Segment.iStar,
                 iTeamSegment = account.Segment.iTeamSegment,
-                iHeadID = account.Profile?.iHeadId ?? 0,
+                iHeadID = account.Head,
                 bLeadsOn = services.Follows.Has(guest, host.Account) && !services.Rematches.HasCompany(guest),
             },
         };
