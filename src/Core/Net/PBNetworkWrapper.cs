@@ -130,7 +130,7 @@ public static class PBNetworkWrapper
     public static SocketState GetSocketState() => ZqNetworkManager.GetSocketState();
 
     /// <summary>Sends a request to whoever answers it now. <paramref name="forceTcp"/> has no effect.</summary>
-    public static void SendData(CSMessage msg, bool forceTcp)
+    public static void SendData(CSMessage msg, bool forceTcp = false)
     {
         if (IsForServerOnly(msg.iCmd) || !SendLocalData(msg, forceTcp))
         {
@@ -139,7 +139,7 @@ public static class PBNetworkWrapper
     }
 
     /// <summary>Sends a request to the server even while a game runs inside the client.</summary>
-    public static void SendData2Server(CSMessage msg, bool forceTcp)
+    public static void SendData2Server(CSMessage msg, bool forceTcp = false)
     {
         if (Pack(msg, out var size))
         {

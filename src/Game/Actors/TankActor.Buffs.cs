@@ -105,7 +105,7 @@ public sealed partial class TankActor
 
     /// <summary>Asks the room to use a skill that was picked up.</summary>
     public void UseCollectBuff(int iIndex) =>
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_USE_TMPSKILL, csUseTmpSkill = new() { iIndex = iIndex } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_USE_TMPSKILL, csUseTmpSkill = new() { iIndex = iIndex } });
 
     private BuffEffectCtx Context(BuffInfo buff) =>
         new() { iHandleID = mEntityHandle, iBuffID = buff.iBuffID, iBuffLeftTime = buff.iLeftTime, mainObj = Object };

@@ -53,8 +53,7 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>Asks to open all areas up to a level.</summary>
     public void RequstUnlockBlock(int lv) => PBNetworkWrapper.SendData(
-        new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new CMD_SAVE_UNLOCKBLOCK_CS { iValue = lv } },
-        forceTcp: false);
+        new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new CMD_SAVE_UNLOCKBLOCK_CS { iValue = lv } });
 
     /// <summary>The middle of an area; null when no cloud belongs to it.</summary>
     private SceneObject? FindUnlockPoint(int level)

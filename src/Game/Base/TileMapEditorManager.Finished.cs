@@ -140,7 +140,7 @@ public sealed partial class TileMapEditorManager
         };
         request.lstMore.AddRange(more);
         _taps.Add(request);
-        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request });
     }
 
     /// <summary>Puts another block into the place of one. The old one stays when the new one can't be made.</summary>

@@ -115,17 +115,15 @@ public sealed partial class TileMapEditorManager
         Every(SecondsBetweenNotes, SecondsBetweenNotes, KeepLives);
     }
 
-    private static void Query(string uuid, eMapMode mode) => PBNetworkWrapper.SendData2Server(
-        new CSMessage
+    private static void Query(string uuid, eMapMode mode) => PBNetworkWrapper.SendData2Server(new()
+    {
+        iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+        csQueryPlayerDIYMap = new()
         {
-            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
-            csQueryPlayerDIYMap = new()
-            {
-                iGameRule = mode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship,
-                strQueryUUID = uuid,
-            },
+            iGameRule = mode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship,
+            strQueryUUID = uuid,
         },
-        forceTcp: false);
+    });
 
     private void OnReceivePlayerDiyMapMsg(SCMessage msg)
     {

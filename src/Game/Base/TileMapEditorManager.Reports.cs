@@ -44,7 +44,7 @@ public sealed partial class TileMapEditorManager
         UINetTipsSgl.Show();
 
         // A battle may be about to begin, whose room knows nothing of it.
-        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request });
     }
 
     /// <summary>Sells what is selected, if it still is what the player was asked about. The server hears of it before the map is saved.</summary>
@@ -177,7 +177,7 @@ public sealed partial class TileMapEditorManager
             Untold.Value.Remove(report);
             if (report.strParamUUID == MyUUID)
             {
-                PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER, csImessageLayer = report }, forceTcp: false);
+                PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER, csImessageLayer = report });
             }
         }
     }

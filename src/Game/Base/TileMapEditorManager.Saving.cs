@@ -141,31 +141,27 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    private static void SendLayer(int index, int[][] tiles, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(
-        new CSMessage
+    private static void SendLayer(int index, int[][] tiles, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(new()
+    {
+        iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
+        csSavePlayerDIYMap = new()
         {
-            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
-            csSavePlayerDIYMap = new()
+            iIndex = index,
+            stPlayerMap = new()
             {
-                iIndex = index,
-                stPlayerMap = new()
-                {
-                    strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(TileMap.EncodeMapInfoToString(tiles))),
-                    iGameRule = Rule,
-                },
-                gifts = gifts,
+                strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(TileMap.EncodeMapInfoToString(tiles))),
+                iGameRule = Rule,
             },
+            gifts = gifts,
         },
-        forceTcp: false);
+    });
 
     /// <summary>Sends a part of what stands on no tile.</summary>
-    private static void SendRecord(enSaveMapExternInfoType type, stExternInfo info, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(
-        new CSMessage
-        {
-            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
-            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ExternInfo.Pack(info), gifts = gifts },
-        },
-        forceTcp: false);
+    private static void SendRecord(enSaveMapExternInfoType type, stExternInfo info, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(new()
+    {
+        iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+        csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ExternInfo.Pack(info), gifts = gifts },
+    });
 
     private void OnSaved(SaveMapFlags flag, int result)
     {

@@ -119,13 +119,11 @@ public sealed partial class TileMapEditorManager
         SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade, id, x, y);
     }
 
-    private static void SendUpgrade(enUpgadeDIYMapCommand command, int id, int x, int y) => PBNetworkWrapper.SendData(
-        new CSMessage
-        {
-            iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
-            csUpgradePlayerDiyMap = new() { iComand = command, iBlockID = id, iGameRule = Rule, posX = x, posY = y },
-        },
-        forceTcp: false);
+    private static void SendUpgrade(enUpgadeDIYMapCommand command, int id, int x, int y) => PBNetworkWrapper.SendData(new()
+    {
+        iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
+        csUpgradePlayerDiyMap = new() { iComand = command, iBlockID = id, iGameRule = Rule, posX = x, posY = y },
+    });
 
     private void FinishAtOnce(int id, int x, int y)
     {
@@ -145,21 +143,19 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    private void SendFinish(int id, int x, int y, enUpgradeType how) => PBNetworkWrapper.SendData(
-        new CSMessage
+    private void SendFinish(int id, int x, int y, enUpgradeType how) => PBNetworkWrapper.SendData(new()
+    {
+        iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
+        csNotifyUngradingitemPlayerDiyMap = new()
         {
-            iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
-            csNotifyUngradingitemPlayerDiyMap = new()
-            {
-                iBlockID = id,
-                iGameRule = Rule,
-                posX = x,
-                posY = y,
-                iFinishType = (int)how,
-                bRunning = GetUpgradingBlockId() == id,
-            },
+            iBlockID = id,
+            iGameRule = Rule,
+            posX = x,
+            posY = y,
+            iFinishType = (int)how,
+            bRunning = GetUpgradingBlockId() == id,
         },
-        forceTcp: false);
+    });
 
     private void OnTimeOver()
     {

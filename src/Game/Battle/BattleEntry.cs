@@ -254,8 +254,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             // An older server hears a no to no room, which is nothing.
             PBNetworkWrapper.SendData2Server(
-                new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { bRefused = true, iLaterRoomID = invitation.iRoomID } },
-                false);
+                new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { bRefused = true, iLaterRoomID = invitation.iRoomID } });
         }
     }
 
@@ -316,5 +315,5 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         game.mFightRule = room.iRule;
     }
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 }

@@ -69,6 +69,6 @@ internal static class BattleScenes
 
         Scenes.Unload(Cover);
         SceneFadeInOut.s_Inst.IfExists()?.StartFadeIn(null);
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
     }
 }

@@ -45,7 +45,7 @@ internal static class Queues
         isVoid: areLate ? null : static () => FriendsRoom.Invitation is not null);
 
     /// <summary>The friend has gone while the player was waiting for him. The answer closes the picture of it.</summary>
-    private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE }, false);
+    private static void StopWaiting() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE });
 
     private static void Wait(int? seconds, RoomGameRule rule, CMD_TEAM_QUEUE_SC? queue = null)
     {

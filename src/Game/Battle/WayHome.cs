@@ -39,7 +39,7 @@ public static class WayHome
     }
 
     internal static void SayGivenUp() =>
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
 
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>
     public static void Expect() => Leaving.Value = true;

@@ -133,7 +133,7 @@ public sealed partial class UIBattle
 
         if (CurrentGame.Now.mWatch)
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_WATCH }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_WATCH });
             bIsFinish = true;
             GoHome();
             return;
@@ -146,7 +146,7 @@ public sealed partial class UIBattle
     {
         if (mStandsLine.IfExists() is { Value: { Length: > 0 } said } line)
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = said } }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = said } });
             line.Value = "";
             line.Focus();
         }

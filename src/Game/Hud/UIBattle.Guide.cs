@@ -34,7 +34,7 @@ public sealed partial class UIBattle
         }
     }
 
-    public void SendGuideFinish() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_NEW_GUIDE }, false);
+    public void SendGuideFinish() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_NEW_GUIDE });
 
     /// <summary>The battle is over, perhaps in the middle of a step, and nobody can do any more what that shows.</summary>
     private void EndLesson()

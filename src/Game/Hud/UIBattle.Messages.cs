@@ -211,7 +211,7 @@ public sealed partial class UIBattle
     private static void OnQueueLeft()
     {
         UIWaitVSSgl.PopHidden();
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
         WayOn.ReturnToRooms();
         WayHome.Leave();
     }

@@ -30,6 +30,6 @@ public static class CardLesson
         Explains.Value = hasWords;
         (CurrentGame.Now.mPVELevelID, CurrentGame.Now.m_bClientGame) = (0, true);
         Feedback.Wait();
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } });
     }
 }

@@ -23,7 +23,7 @@ public abstract class DataSubSystem : EntitySubSystem
     /// <summary>Hears every message of the server, also those for others.</summary>
     protected abstract void OnRecvPackage(SCMessage msg);
 
-    protected static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    protected static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     /// <summary>Sends a request whose answer the player waits for in the hall. The answer ends the wait, whatever it says.</summary>
     protected internal static void SendAndWait(CSMessage msg)

@@ -19,5 +19,5 @@ internal static class OwnProfile
     };
 
     public static void Send(AccountProfile profile) =>
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } });
 }

@@ -107,7 +107,7 @@ public sealed partial class PlayerSystem
 
     /// <summary>Also during a battle in this program, which would keep the question: a team may let the player in meanwhile.</summary>
     public static void SendTeamChatHistoryRequest() =>
-        PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE }, forceTcp: false);
+        PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE });
 
     public void ReMoveFriendChatInfo(string strUUID)
     {

@@ -20,11 +20,9 @@ public sealed class Skill(Entity mMaster, Rows.SkillItem mSkillCfg, int mSkillIt
 
     /// <summary>Asks the room to use it.</summary>
     /// <param name="fMovement">Where the gun looks.</param>
-    public void UseSkill(Vector3 pos, float fMovement) => PBNetworkWrapper.SendData(
-        new CSMessage
-        {
-            iCmd = GAMECMD.CMD_USE_SKILL,
-            useSkill = new() { iSkillID = mSkillID, pos = new() { x = pos.X, y = pos.Y, z = pos.Z }, shootRotation = fMovement },
-        },
-        false);
+    public void UseSkill(Vector3 pos, float fMovement) => PBNetworkWrapper.SendData(new()
+    {
+        iCmd = GAMECMD.CMD_USE_SKILL,
+        useSkill = new() { iSkillID = mSkillID, pos = new() { x = pos.X, y = pos.Y, z = pos.Z }, shootRotation = fMovement },
+    });
 }

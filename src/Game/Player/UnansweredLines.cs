@@ -69,7 +69,7 @@ internal sealed class UnansweredLines
         while (_unsaid.Count > 0)
         {
             // Also during a battle in this program, which would keep it: the line may have broken there.
-            PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_CHAT, csChat = _unsaid[0] }, forceTcp: false);
+            PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_CHAT, csChat = _unsaid[0] });
             _unsaid.RemoveAt(0);
             yield return Wait.RealSeconds(KnownNumbers.SecondsForLine);
         }

@@ -197,7 +197,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     /// <summary>Zones have a name in each language.</summary>
     private void OnLanguageConfigChange(int iEventID, object? args) => InitZone();
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     private static void Send(GAMECMD iCmd) => Send(new CSMessage { iCmd = iCmd });
 
@@ -311,7 +311,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     /// </summary>
     private static void AskForClan()
     {
-        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_LOGIN, csTeamLogin = new() }, false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_LOGIN, csTeamLogin = new() });
         PlayerSystem.SendTeamChatHistoryRequest();
     }
 }

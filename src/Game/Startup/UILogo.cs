@@ -234,5 +234,5 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     /// <summary>The player is known. Whoever comes from here needs no guide, and goes home next.</summary>
     private void HandleSegmentEvent(int iEventID, object? args) => PBNetworkWrapper.SendData(
-        new CSMessage { iCmd = GAMECMD.CMD_REQ_IF_SKIP_GUID, csReqIfSkip = new() { bSkipGuid = true } }, false);
+        new CSMessage { iCmd = GAMECMD.CMD_REQ_IF_SKIP_GUID, csReqIfSkip = new() { bSkipGuid = true } });
 }

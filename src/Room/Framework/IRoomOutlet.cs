@@ -31,7 +31,7 @@ public sealed class ClientOutlet : IRoomOutlet
 
     public void TellPlayer(long connection, byte[] record, int length) => PBNetworkWrapper.ProcessLocalCustomMsg(record, length);
 
-    public void TellServer(CSMessage message) => PBNetworkWrapper.SendData2Server(message, false);
+    public void TellServer(CSMessage message) => PBNetworkWrapper.SendData2Server(message);
 
     /// <summary>From now on, requests go to the server.</summary>
     public void TellResult(CMD_FINISH_GAME_CS result)

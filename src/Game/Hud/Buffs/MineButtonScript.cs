@@ -33,8 +33,7 @@ public sealed class MineButtonScript : Component
         }
         else if (Clock.Now >= _ready && TankActorManager.GetLocalPlayer() is { IsOnField: true } own)
         {
-            PBNetworkWrapper.SendData(
-                new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iSkillID = _skill, iHandle = own.mEntityHandle } }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iSkillID = _skill, iHandle = own.mEntityHandle } });
         }
     }
 

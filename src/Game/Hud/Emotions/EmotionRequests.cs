@@ -31,7 +31,7 @@ internal static class EmotionRequests
 
         if (int.TryParse(button.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var emotion))
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_EMOTION, emotion = new() { iMotionID = emotion } }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_EMOTION, emotion = new() { iMotionID = emotion } });
             _restsUntil.Value = Clock.RealNow + PauseSeconds;
         }
 
@@ -42,7 +42,7 @@ internal static class EmotionRequests
     {
         if (button.Has<UIFixTalkItem>(out var order))
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FIGHT_COMMAND, csFightCommand = new() { iCommandId = (int)order.mType } }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FIGHT_COMMAND, csFightCommand = new() { iCommandId = (int)order.mType } });
         }
     }
 }

@@ -80,18 +80,16 @@ public sealed class HeroSkillControlItemScript : Component
         }
 
         var aim = mTankActor.Object.Position + (Angles3.Of(mTankActor.GetRotation()).Y < 180 ? AimDown : AimUp);
-        PBNetworkWrapper.SendData(
-            new CSMessage
+        PBNetworkWrapper.SendData(new()
+        {
+            iCmd = GAMECMD.CMD_USE_SKILL,
+            useSkill = new()
             {
-                iCmd = GAMECMD.CMD_USE_SKILL,
-                useSkill = new()
-                {
-                    iSkillID = SuperSkillOf(mTankActor),
-                    pos = new() { x = aim.X, y = aim.Y, z = aim.Z },
-                    iHandle = mTankActor.mEntityHandle,
-                },
+                iSkillID = SuperSkillOf(mTankActor),
+                pos = new() { x = aim.X, y = aim.Y, z = aim.Z },
+                iHandle = mTankActor.mEntityHandle,
             },
-            false);
+        });
         _isWanted = true;
         SetMaxAngerEffect(SkillControl.SkillControl_UseSkill);
         GuideManager.GuideStepFinish(enGuide.GuideBattle1, 7);

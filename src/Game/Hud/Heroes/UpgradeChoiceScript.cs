@@ -30,8 +30,7 @@ public sealed class UpgradeChoiceScript : Component
         if (place < _offer.Count)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect("card");
-            PBNetworkWrapper.SendData(
-                new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = _offer[place] } }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = _offer[place] } });
             _offer.Clear();
         }
     }
@@ -47,7 +46,7 @@ public sealed class UpgradeChoiceScript : Component
         if (CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, mWatch: false, Kind: { BringsLineUp: false } })
         {
             // It may have come while the field was loading, or before the line broke.
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE });
         }
     }
 

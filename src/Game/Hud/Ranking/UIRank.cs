@@ -159,7 +159,7 @@ public sealed class UIRank : Component
 
     public void OnAudioUnOpenEvent() => Switch(NoAudio, isMute: true);
 
-    public void OnLiveEvent() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ENABLE_LIVE }, false);
+    public void OnLiveEvent() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ENABLE_LIVE });
 
     public void OnEmojiItemEvent(SceneObject button)
     {

@@ -176,7 +176,7 @@ public sealed class DraskBattleResultScript : Component
         });
         if (!IsWithoutAgain)
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = AnyRoom } }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = AnyRoom } });
         }
     }
 

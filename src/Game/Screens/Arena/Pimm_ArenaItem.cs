@@ -106,7 +106,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     public void OnPlayBack()
     {
         Log.Info($"OnPlayBack{mGameUUID}");
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = mGameUUID } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = mGameUUID } });
     }
 
     public void OnHeadClick() => Pimm_PlayerSampleInfoSgl.GetInstance().Open(

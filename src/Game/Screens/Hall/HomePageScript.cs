@@ -69,8 +69,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
-        PBNetworkWrapper.SendData(
-            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID } }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID } });
         if (Own.Info is null)
         {
             return;

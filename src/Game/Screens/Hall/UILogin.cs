@@ -128,7 +128,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     /// <summary>What the hall wants to know after a login, in the order that the server expects.</summary>
     private void SendRequest()

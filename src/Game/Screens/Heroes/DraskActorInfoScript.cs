@@ -51,7 +51,7 @@ public sealed class DraskActorInfoScript : Component
         {
             mNewsRedObj.IfExists()?.Active = PlayerNews.Now.mNewsRed;
             mInviteRedObj.IfExists()?.Active = PlayerNews.Now.mInvitationRed;
-            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE });
             Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_LevelLine);
         }
     }

@@ -195,7 +195,7 @@ public sealed class DraskRoomScript : Component
         }
     }
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     private void Open(RoomListItem room, int own, List<RoomMember> members, int code)
     {

@@ -106,17 +106,15 @@ public sealed class DrawingBoardScript : Component
         var field = _sketch.Copy;
         _sent.Enqueue(field);
         var text = string.Join('\n', field.Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
-        PBNetworkWrapper.SendData(
-            new()
+        PBNetworkWrapper.SendData(new()
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
+            csSavePlayerDIYMap = new()
             {
-                iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
-                csSavePlayerDIYMap = new()
-                {
-                    iIndex = KnownNumbers.BlockLayer,
-                    stPlayerMap = new() { strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(text)), iGameRule = Rule },
-                },
+                iIndex = KnownNumbers.BlockLayer,
+                stPlayerMap = new() { strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(text)), iGameRule = Rule },
             },
-            false);
+        });
     }
 
     /// <summary>Opens a room for a battle on this very field.</summary>
@@ -180,13 +178,11 @@ public sealed class DrawingBoardScript : Component
         }
     }
 
-    private static void Ask() => PBNetworkWrapper.SendData(
-        new()
-        {
-            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
-            csQueryPlayerDIYMap = new() { iGameRule = Rule, strQueryUUID = Preferences.GetString(LocalConstKey.UserUUID) },
-        },
-        false);
+    private static void Ask() => PBNetworkWrapper.SendData(new()
+    {
+        iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+        csQueryPlayerDIYMap = new() { iGameRule = Rule, strQueryUUID = Preferences.GetString(LocalConstKey.UserUUID) },
+    });
 
     private void OfferPieces(int home)
     {

@@ -117,7 +117,7 @@ public sealed class UICreateGame : Component
 
     private static void Ask(int page) => Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() { iPageIndex = page } });
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     private void OnRecvPackage(SCMessage msg)
     {

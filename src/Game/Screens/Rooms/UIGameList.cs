@@ -80,6 +80,6 @@ public sealed class UIGameListItem : Component
     private static void Join(int room, int password)
     {
         Feedback.Wait();
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = password } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = password } });
     }
 }

@@ -91,7 +91,7 @@ public sealed class RuneBulkSaleScript : Component
     {
         var sale = new CMD_SELL_RUNEITEM_CS();
         sale.stSellRuneItemInfoList.AddRange(chosen.Select(static rune => new SellRuneItemInfo { iItemBagID = rune.bagId, iSellCount = rune.count }));
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale });
         if (this.Exists())
         {
             OnClose();

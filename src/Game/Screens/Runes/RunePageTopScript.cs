@@ -102,7 +102,7 @@ public sealed class RunePageModifyNameBoxScript : Component
         if (mInput.IfExists()?.Value is { Length: > 0 } name)
         {
             PBNetworkWrapper.SendData(
-                new CSMessage { iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME, csChangeRunePageName = new() { iRunePageId = mPageId, strNewName = name } }, false);
+                new CSMessage { iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME, csChangeRunePageName = new() { iRunePageId = mPageId, strNewName = name } });
             OnClose();
         }
     }

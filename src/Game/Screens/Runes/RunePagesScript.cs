@@ -127,7 +127,7 @@ public sealed class RunePagesScript : Component
 
     public SlotState GetSelectSlotState() => highLightSlotId < 1 ? SlotState.None : mRunePosScript.IfExists()?.GetSlotState(highLightSlotId) ?? SlotState.None;
 
-    private static void Send(CSMessage message) => PBNetworkWrapper.SendData(message, false);
+    private static void Send(CSMessage message) => PBNetworkWrapper.SendData(message);
 
     private static int GetSlotCost(int slotId)
     {

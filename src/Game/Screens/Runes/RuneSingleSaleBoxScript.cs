@@ -48,7 +48,7 @@ public sealed class RuneSingleSaleBoxScript : Component
         {
             var sale = new CMD_SELL_RUNEITEM_CS();
             sale.stSellRuneItemInfoList.Add(new() { iItemBagID = mData.iRuneItemBagID, iSellCount = 1 });
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = sale });
         }
 
         OnClose();

@@ -101,7 +101,7 @@ public sealed class RuneZoneScript : Component
         Send(GAMECMD.CMD_OPEN_RUNE_RED);
     }
 
-    private static void Send(GAMECMD command) => PBNetworkWrapper.SendData(new CSMessage { iCmd = command }, false);
+    private static void Send(GAMECMD command) => PBNetworkWrapper.SendData(new CSMessage { iCmd = command });
 
     private static void Mark(Button? button, bool isOn)
     {

@@ -119,8 +119,7 @@ public sealed partial class DraskSettingScript
         }
 
         Feedback.Wait();
-        PBNetworkWrapper.SendData(
-            new CSMessage { iCmd = GAMECMD.CMD_DO_BINDACCOUNT, reqBindAccount = new() { account = account, useCurrentData = true } }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_DO_BINDACCOUNT, reqBindAccount = new() { account = account, useCurrentData = true } });
     }
 
     /// <summary>The server has checked with the service, or couldn't.</summary>

@@ -131,7 +131,7 @@ public sealed class DraskSocial2Script : Component
     protected override void SwitchedOn() => ShowNews();
 
     private void Ask() =>
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown, iPage = _page } }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown, iPage = _page } });
 
     private void Turn(int pages)
     {

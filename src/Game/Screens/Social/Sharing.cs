@@ -13,7 +13,7 @@ internal static class Sharing
     public static void Share(string text, string link)
     {
         ShareManager.GetInstance().ShareScreenshotWithText($"{text} {link}".Trim());
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_DAY_TASK_SHARE }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_DAY_TASK_SHARE });
     }
 
     /// <summary>Takes a picture of the player's island, which lies behind all screens.</summary>

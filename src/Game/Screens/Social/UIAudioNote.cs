@@ -41,7 +41,7 @@ public sealed class UIAudioNote : Component
     {
         mOpen = !mOpen;
         ShowVoice();
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_BAN_VOICE, csBanVoice = new() { iEntityHandle = mHandleID, bBan = !mOpen } }, false);
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_BAN_VOICE, csBanVoice = new() { iEntityHandle = mHandleID, bBan = !mOpen } });
     }
 
     public void OnGuanzhuEvent()

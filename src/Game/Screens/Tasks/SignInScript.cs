@@ -31,7 +31,7 @@ public sealed class SignInScript : Component
         {
             // What it has brought is shown with the answer, and a second touch would be refused.
             data.bCanGetAward = false;
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SIGNIN_GETAWARD }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SIGNIN_GETAWARD });
             Query();
         }
     }
@@ -60,8 +60,8 @@ public sealed class SignInScript : Component
     /// <summary>Once for this screen, and once for the red dot of the hall.</summary>
     private static void Query()
     {
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_SIGNIN, csQuerySignin = new() { iFrom = 1 } }, false);
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_SIGNIN, csQuerySignin = new() }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_SIGNIN, csQuerySignin = new() { iFrom = 1 } });
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_SIGNIN, csQuerySignin = new() });
     }
 
     public void RefreshUI(CMD_QUERY_SIGNIN_SC data)

@@ -40,7 +40,7 @@ public sealed class DraskFightTeamDetailScript : Component
             return;
         }
 
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
         CurrentGame.Now.mRoomID = -1;
         ShowFriendlyFight();
     }

@@ -118,7 +118,7 @@ public sealed class UIFightTeamDetail : Component
         });
     }
 
-    private static void Send(CSMessage message) => PBNetworkWrapper.SendData(message, false);
+    private static void Send(CSMessage message) => PBNetworkWrapper.SendData(message);
 
     private void ShowGroups() => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
 
