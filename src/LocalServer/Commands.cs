@@ -110,7 +110,7 @@ internal sealed class Commands
         }
 
         var (player, left) = ("", 0);
-        await _services.InTurn(null, () =>
+        await _services.InTurn(() =>
         {
             (player, left) = (connection.AccountId, _services.Now);
             _services.Hosts.Leave(connection);
@@ -125,12 +125,12 @@ internal sealed class Commands
         if (player.Length > 0)
         {
             // Each by itself: whoever waits for him has to hear that he has gone, also when a full disk can't keep the rest.
-            await _services.InTurn(null, () =>
+            await _services.InTurn(() =>
             {
                 _services.Rematches.Review();
                 _services.Championships.Review();
             });
-            await _services.InTurn(null, () => _services.Accounts.Change(player, account => account.LastSeen = left));
+            await _services.InTurn(() => _services.Accounts.Change(player, account => account.LastSeen = left));
         }
     }
 

@@ -49,7 +49,7 @@ internal sealed class Players
 
     /// <summary>From now on, messages to everybody wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
     /// <param name="sender">Need not have logged in yet.</param>
-    public void Hold(Connection? sender)
+    public void Hold(Connection? sender = null)
     {
         sender?.Outbox = _outbox;
         _outbox.Hold();

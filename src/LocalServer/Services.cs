@@ -76,14 +76,13 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     public int Left(int begin, int seconds) => (int)Math.Clamp((long)begin + seconds - Now, 0, seconds);
 
     /// <summary>Does something for which no request has asked, between the answers to requests.</summary>
-    /// <param name="listener">Who hears of it, once it is saved.</param>
-    public async Task InTurn(Connection? listener, Action work)
+    public async Task InTurn(Action work)
     {
         await Turn.WaitAsync();
         try
         {
             using var changes = Accounts.Begin();
-            Players.Hold(listener);
+            Players.Hold();
             work();
             changes.Save();
             Players.LetGo();
@@ -110,7 +109,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             try
             {
                 await Task.Delay(wait, Time, Ending).ConfigureAwait(false);
-                await InTurn(null, work);
+                await InTurn(work);
             }
             catch (OperationCanceledException)
             {

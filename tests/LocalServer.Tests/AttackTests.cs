@@ -194,7 +194,7 @@ public sealed class AttackTests : IAsyncDisposable
     [Fact]
     public async Task Whoever_was_to_hear_what_a_full_disk_cant_keep_hears_of_that()
     {
-        await _server.Services.InTurn(null, () =>
+        await _server.Services.InTurn(() =>
         {
             _server.Services.TellOfRise(_attacker.Account, default, 2);
             _server.Accounts.Write("PRAGMA max_page_count = 1");

@@ -74,7 +74,7 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(Team)).scCreateRoom!.iRoomID))));
         }
 
-        await _server.Services.InTurn(null, () =>
+        await _server.Services.InTurn(() =>
             _server.Accounts.Write("CREATE TRIGGER full BEFORE UPDATE ON accounts BEGIN SELECT RAISE(FAIL, 'no room'); END"));
         _maker.Dispose();
         var news = _guest.Receive();

@@ -70,7 +70,7 @@ internal sealed class TestServer : IAsyncDisposable
         async Task<bool> HaveLeft()
         {
             var haveLeft = false;
-            await Services.InTurn(null, () => haveLeft = !Array.Exists(players, player => Services.Players.IsOnline(player.Account)));
+            await Services.InTurn(() => haveLeft = !Array.Exists(players, player => Services.Players.IsOnline(player.Account)));
             return haveLeft;
         }
     }
@@ -85,7 +85,7 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task Try(TestClient player, Func<Holding, bool> change)
     {
         var isDone = false;
-        await Services.InTurn(null, () => isDone = Accounts.Try(player.Account, change));
+        await Services.InTurn(() => isDone = Accounts.Try(player.Account, change));
         if (!isDone)
         {
             throw new InvalidOperationException($"The player stays as he was. {Log.LastOrDefault()}");

@@ -252,7 +252,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         Running[] running = [];
-        await services.InTurn(null, () =>
+        await services.InTurn(() =>
         {
             _isClosing = true;
             running = [.. _running];
@@ -321,7 +321,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private async Task Play(Running running)
     {
         // The answer to the request goes first.
-        await services.InTurn(null, () => { });
+        await services.InTurn(() => { });
         try
         {
             if (!_isClosing)
@@ -355,7 +355,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             }
         }
 
-        await services.InTurn(null, () =>
+        await services.InTurn(() =>
         {
             _running.Remove(running);
             if (!running.Battle.IsBooked && !_isClosing)
@@ -397,11 +397,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     break;
 
                 case BattleWord.Report:
-                    await services.InTurn(null, () => Take(running, Read<CSMessage>(line.Body)));
+                    await services.InTurn(() => Take(running, Read<CSMessage>(line.Body)));
                     break;
 
                 case BattleWord.Recording:
-                    await services.InTurn(null, () => running.Battle.Keep(line.Body));
+                    await services.InTurn(() => running.Battle.Keep(line.Body));
                     break;
             }
         }

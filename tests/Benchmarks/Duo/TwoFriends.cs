@@ -165,7 +165,7 @@ internal sealed class TwoFriends : IDisposable
                 Disturb(_random.Next(Names.Length));
             }
 
-            _server.Services.InTurn(null, Compare).Wait();
+            _server.Services.InTurn(Compare).Wait();
         }
     }
 
