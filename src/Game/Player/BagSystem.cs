@@ -202,7 +202,7 @@ public sealed class BagSystem : DataSubSystem
             return false;
         }
 
-        Sibling<ShopSystem>().SendBuyShopItemRequest(Cells.Int(row), 0, 0, "");
+        Sibling<ShopSystem>().SendBuyShopItemRequest(Cells.Int(row));
         return true;
     }
 }

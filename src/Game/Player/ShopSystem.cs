@@ -71,7 +71,8 @@ public sealed class ShopSystem : DataSubSystem
     /// show what the player has.
     /// </param>
     /// <param name="discovery">The element for whose discovery this is the reward. If it was given before, the purchase succeeds without awards.</param>
-    public void SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, string strCost, PurchaseEnd? onEnd = null, int discovery = 0)
+    public void SendBuyShopItemRequest(
+        int iShopID, int iChestColumn = 0, int iBuyCount = 0, string strCost = "", PurchaseEnd? onEnd = null, int discovery = 0)
     {
         Expect(GAMECMD.CMD_BUY_SHOPITEM, iShopID, onEnd);
         Feedback.Wait();

@@ -81,7 +81,7 @@ public sealed class BattleChestScript : Component
         }
         else if (mIsCanOpen)
         {
-            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(chest.iChestId);
         }
         else
         {

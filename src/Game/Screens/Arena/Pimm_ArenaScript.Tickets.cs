@@ -66,7 +66,7 @@ public sealed partial class Pimm_ArenaScript
         if (click == enClickType.enType_YES
             && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), mCost, isShowCoinInfo: true))
         {
-            Own.Shop?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
+            Own.Shop?.SendBuyShopItemRequest(Product, onEnd: static purchase =>
             {
                 if (purchase is not null)
                 {

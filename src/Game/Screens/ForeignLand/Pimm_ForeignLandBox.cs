@@ -70,7 +70,7 @@ public sealed class Pimm_ForeignLandBox : Component
         CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), price, isShowCoinInfo: true);
 
     private void Buy(int row, int count) =>
-        Own.Shop?.SendBuyShopItemRequest(row, 0, count, "", _ =>
+        Own.Shop?.SendBuyShopItemRequest(row, iBuyCount: count, onEnd: _ =>
         {
             if (this.Exists())
             {

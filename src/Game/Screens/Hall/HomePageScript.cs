@@ -166,7 +166,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FreeChest, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FreeChest);
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class DraskBuyHeroBtnScript : Component
         }
         else if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(hero.mItemID), hero.mBuyChips, isShowCoinInfo: true))
         {
-            Own.Shop?.SendBuyShopItemRequest(offer.mID, 0, 0, "", purchase =>
+            Own.Shop?.SendBuyShopItemRequest(offer.mID, onEnd: purchase =>
             {
                 if (purchase is not null && Own.Heroes?.GetOwnedHeroes().FindLast(other => other.mTankID == hero.mID) is { } joined)
                 {

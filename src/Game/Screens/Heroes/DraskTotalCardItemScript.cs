@@ -88,7 +88,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         Mark(isTaken: true);
         if (IsChest)
         {
-            Own.Shop?.SendBuyShopItemRequest(_reward.Count, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(_reward.Count);
         }
         else if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
             && Gains.FlightOf((enPropId)_reward.Id) is { } flight)

@@ -71,7 +71,7 @@ public sealed class ElementShowItemScript : ZqBaseCellScript
         }
 
         _isAsked = true;
-        shop.SendBuyShopItemRequest(element.mClickShopId, 0, 0, "", purchase => OnClaimed(element.mBlockID, purchase), element.mBlockID);
+        shop.SendBuyShopItemRequest(element.mClickShopId, onEnd: purchase => OnClaimed(element.mBlockID, purchase), discovery: element.mBlockID);
     }
 
     /// <summary>The player has the reward, even if the cell has gone or shows something else by now.</summary>

@@ -95,7 +95,7 @@ public sealed class UITypeSwitch : Component
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(FirstWinChest, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(FirstWinChest);
         }
     }
 

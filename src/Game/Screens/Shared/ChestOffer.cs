@@ -32,7 +32,7 @@ internal static class ChestOffer
             }
             else
             {
-                Own.Shop?.SendBuyShopItemRequest(chest, 0, 0, $"{(int)enAwardType.enAwardType_Prop}#{(int)enPropId.enPropId_Diamond}#{price}");
+                Own.Shop?.SendBuyShopItemRequest(chest, strCost: $"{(int)enAwardType.enAwardType_Prop}#{(int)enPropId.enPropId_Diamond}#{price}");
             }
         });
     }

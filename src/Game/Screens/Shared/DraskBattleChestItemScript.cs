@@ -149,7 +149,7 @@ public sealed class DraskBattleChestItemScript : Component
         UIMessageBoxSgl.PopHidden();
         if (answer == enClickType.enType_YES && mChestItem is { } chest)
         {
-            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, mIndex, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, mIndex);
         }
     }
 

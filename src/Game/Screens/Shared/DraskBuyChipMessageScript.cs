@@ -131,7 +131,7 @@ public sealed class DraskBuyChipMessageScript : Component
         if (!bIsColse)
         {
             bIsColse = true;
-            Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", onEnd);
+            Own.Shop?.SendBuyShopItemRequest(mShopID, onEnd: onEnd);
         }
     }
 

@@ -168,7 +168,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
                 Buy();
             }
 
-            void Buy() => Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, cost, onEnd);
+            void Buy() => Own.Shop?.SendBuyShopItemRequest(shop, strCost: cost, onEnd: onEnd);
         }
     }
 
@@ -197,7 +197,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         {
             if (paid is not null)
             {
-                Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, cost, onEnd);
+                Own.Shop?.SendBuyShopItemRequest(shop, strCost: cost, onEnd: onEnd);
             }
         });
 

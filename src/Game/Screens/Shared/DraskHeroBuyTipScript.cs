@@ -45,7 +45,7 @@ public sealed class DraskHeroBuyTipScript : Component
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(offer.mID, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(offer.mID);
         }
     }
 

@@ -56,7 +56,7 @@ internal static class MorePlaces
             return;
         }
 
-        Own.Shop?.SendBuyShopItemRequest(place, 0, 0, "", purchase =>
+        Own.Shop?.SendBuyShopItemRequest(place, onEnd: purchase =>
         {
             if (purchase is not null)
             {

@@ -48,7 +48,7 @@ internal static class Purchases
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, "", onEnd ?? Welcome);
+            Own.Shop?.SendBuyShopItemRequest(shop, onEnd: onEnd ?? Welcome);
         }
     }
 

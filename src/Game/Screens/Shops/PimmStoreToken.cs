@@ -51,5 +51,5 @@ public sealed class PimmStoreToken : Component
 
     public void OnBuyClick() => SeasonToken.Offer();
 
-    public void OnReward() => Own.Shop?.SendBuyShopItemRequest(KnownNumbers.TokenGift, 0, 0, "", Purchases.Welcome);
+    public void OnReward() => Own.Shop?.SendBuyShopItemRequest(KnownNumbers.TokenGift, onEnd: Purchases.Welcome);
 }

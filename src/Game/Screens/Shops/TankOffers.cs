@@ -64,7 +64,7 @@ internal static class TankOffers
 
             if (answer == enClickType.enType_YES)
             {
-                Own.Shop?.SendBuyShopItemRequest(offer.mShopID, 0, 0, "", Welcome);
+                Own.Shop?.SendBuyShopItemRequest(offer.mShopID, onEnd: Welcome);
             }
         }
     }

@@ -126,7 +126,7 @@ public sealed class UIBuyTankScript : Component
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", TankOffers.Welcome);
+            Own.Shop?.SendBuyShopItemRequest(mShopID, onEnd: TankOffers.Welcome);
         }
     }
 

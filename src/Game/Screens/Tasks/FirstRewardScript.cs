@@ -34,7 +34,7 @@ public sealed class FirstRewardScript : Component
         FirstRewardSgl.PopHidden();
         if (isGet)
         {
-            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FirstReward, 0, 0, "", HandleTaken);
+            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FirstReward, onEnd: HandleTaken);
         }
         else
         {

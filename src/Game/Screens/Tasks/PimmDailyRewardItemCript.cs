@@ -40,5 +40,5 @@ public sealed class PimmDailyRewardItemCript : Component
         mBtnObj.IfExists()?.Active = !taken;
     }
 
-    public void OnReceiveReward() => Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", Taken);
+    public void OnReceiveReward() => Own.Shop?.SendBuyShopItemRequest(mShopID, onEnd: Taken);
 }

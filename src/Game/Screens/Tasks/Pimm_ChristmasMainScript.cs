@@ -34,7 +34,7 @@ public sealed class Pimm_ChristmasMainScript : Component
 
     public void OnGetReward()
     {
-        Own.Shop?.SendBuyShopItemRequest(mShopId, 0, 0, "", static purchase => Gains.Bring(purchase?.awardUnit ?? []));
+        Own.Shop?.SendBuyShopItemRequest(mShopId, onEnd: static purchase => Gains.Bring(purchase?.awardUnit ?? []));
         OnBack();
     }
 

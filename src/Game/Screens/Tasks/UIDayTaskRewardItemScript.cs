@@ -52,7 +52,7 @@ public sealed class UIDayTaskRewardItemScript : Component
 
         // A second touch would be refused.
         isCanGet = false;
-        Own.Shop?.SendBuyShopItemRequest(mShopId, 0, 0, "", static _ =>
+        Own.Shop?.SendBuyShopItemRequest(mShopId, onEnd: static _ =>
         {
             // Tells the red dots, too.
             Own.Profile?.SendTaskRequest();

@@ -41,7 +41,7 @@ public sealed partial class DraskFightTeamInfoScript
         {
             mChestArea.IfExists()?.Enabled = false;
             mChestTween.IfExists()?.Enabled = false;
-            Own.Shop?.SendBuyShopItemRequest(team.iChestID, 0, 0, "", HandleShare);
+            Own.Shop?.SendBuyShopItemRequest(team.iChestID, onEnd: HandleShare);
         }
     }
 
