@@ -43,7 +43,7 @@ public sealed class UIWaitVS : Component
     public void Open(int iSeconds, int iMapType, string? friends = null, List<FightActor>? group = null)
     {
         mMapType = iMapType;
-        _wish = group is { Count: > 0 } ? AttendAgain : () => QueueAgain(withAnybody: string.IsNullOrEmpty(friends));
+        _wish = group is { Count: > 0 } ? AttendAgain : () => Own.Profile?.SendMatchRequest((RoomGameRule)iMapType, withAnybody: string.IsNullOrEmpty(friends));
         var texts = LocManager.GetInstance();
         var kind = CurrentGame.Now.Kind is { } now && now.Rule == (RoomGameRule)iMapType ? now : BattleKinds.Of((RoomGameRule)iMapType);
         if (PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1) is { } mode)
@@ -103,14 +103,6 @@ public sealed class UIWaitVS : Component
             }
         });
     }
-
-    private void QueueAgain(bool withAnybody) => Own.Profile?.SendCreateRoomRequest(
-        (RoomGameRule)mMapType,
-        GameSecondType.GameSecondType_Normal,
-        RoomGameThirdType.RoomGameThirdType_SingleRoom,
-        RoomType.RoomType_MatchRoom,
-        cardGroupType: 1,
-        withAnybody);
 
     private static void AttendAgain()
     {
