@@ -65,6 +65,24 @@ public sealed class FirstHourTests : JourneyTest
         Assert.True(GuideManager.IsRunning(GuideComposeHero));
     }
 
+    /// <summary>Pimms put down their wood where there is room, and the gems lie close together.</summary>
+    [Fact]
+    public void Gems_with_wood_on_every_tile_beside_them_are_led_together_too()
+    {
+        const int GemOfCinderella = 590, Wood = 301;
+        Arrive((1 << (int)GuideComposeHero3) - 1);
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
+        var map = TileMapEditorManager.GetInstance().m_tileMapEdit;
+        foreach (var (x, y) in map.GetBlocksInMap(GemOfCinderella).SelectMany(gem => map.FindEmptyBlocksAround(gem.X, gem.Y)))
+        {
+            map.CreateBlockAt(x, y, Wood);
+        }
+
+        Merge();
+        Merge();
+        Until(() => !GuideManager.IsRunning(GuideComposeHero3));
+    }
+
     [Fact]
     public void Who_fights_before_the_first_merge_is_still_shown_how_it_is_done()
     {

@@ -34,13 +34,14 @@ internal static class MergeHint
             }
         }
 
-        if (alone < 0 && largest == places.Count)
+        if (largest > 1 && (alone < 0 || targets.Count == 0))
         {
-            // They lie together and haven't merged: one onto another will do.
-            (alone, targets) = (0, places[1..]);
+            // They lie together and haven't merged, or other things lie all around two of them: one onto another will do.
+            alone = Math.Max(alone, 0);
+            targets = [.. places.Where((_, i) => i != alone)];
         }
 
-        if (alone < 0 || targets.Count == 0 || !map.GetBlock(places[alone].X, places[alone].Y).Exists())
+        if (alone < 0 || targets.Count == 0)
         {
             return null;
         }
