@@ -1306,7 +1306,15 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, (int)Result(Ask(player, again)));
         full.Time.Ahead += full.Options.RematchPatience;
         Assert.NotNull(player.Receive().scQuitTeamQueue);
-        Assert.Equal(ErrorCode.en_ErrorCode_SYSERROR, player.Receive().scErrorMsg!.iErrorCode);
+        Assert.Equal(ErrorCode.en_ErrorCode_NoBattlefield, player.Receive().scErrorMsg!.iErrorCode);
+
+        // Whoever has come into his room reads why he waits, too.
+        using var guest = full.Connect();
+        guest.Login();
+        Assert.Equal(0, (int)Result(Ask(guest, Join(Ask(player, Create(Team)).scCreateRoom!.iRoomID))));
+        Assert.NotNull(player.Receive().scRoomOtherJoin);
+        player.Send(Begin);
+        Assert.All([player, guest], reader => Assert.Equal(ErrorCode.en_ErrorCode_NoBattlefield, reader.Receive().scStartRoom!.iErrorCode));
     }
 
     private static CSMessage List => new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() };

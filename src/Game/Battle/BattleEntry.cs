@@ -20,12 +20,15 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>No recording is that long.</summary>
     private const int MostPieces = 1000;
 
-    private const int EndedWithout = 94808;
+    private const int EndedWithout = 94808, AllFieldsAreTaken = 10000 + (int)ErrorCode.en_ErrorCode_NoBattlefield;
     private const float LookForHall = 1, AskAgain = 5;
 
     private readonly List<CMD_GET_PLAYBACK_SC> _recording = [];
     private Routine? _way;
     private Routine? _load;
+
+    /// <summary>What the player is to read once he is in the hall.</summary>
+    private int _forHall;
 
     /// <summary>A battle is being built.</summary>
     private bool IsOnTheWay => _way is { IsOver: false } || _load is { IsOver: false };
@@ -132,6 +135,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 OnFriendsFound(areThere: true);
                 break;
 
+            case GAMECMD.CMD_ERROR_MSG
+                when msg.scErrorMsg is { iErrorCode: ErrorCode.en_ErrorCode_NoBattlefield } && !UILogin.GetInstanceWithoutCreate().Exists():
+                // Whoever wanted to fight again is on the way home, as there is nothing to wait for.
+                TellInHall(AllFieldsAreTaken);
+                break;
+
             case GAMECMD.CMD_GAME_FINISH:
                 // The server has heard it. The next battle is another one.
                 WayHome.HasGivenUp.Value = false;
@@ -209,19 +218,26 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
 
         if (WayHome.HasLostFriends.Value && !areThere)
         {
-            Every(LookForHall, LookForHall, TellOfEnd, realTime: true);
+            TellInHall(EndedWithout);
         }
 
         (WayHome.HasLostFriends.Value, WayHome.HasGivenUp.Value) = (false, false);
     }
 
     /// <summary>While scenes are being loaded nobody could read it.</summary>
-    private void TellOfEnd()
+    private void TellInHall(int text)
+    {
+        _forHall = text;
+        Cancel(Tell);
+        Every(LookForHall, LookForHall, Tell, realTime: true);
+    }
+
+    private void Tell()
     {
         if (UILogin.GetInstanceWithoutCreate().Exists())
         {
-            Cancel(TellOfEnd);
-            Feedback.Warn(EndedWithout);
+            Cancel(Tell);
+            Feedback.Warn(_forHall);
         }
     }
 

@@ -34,7 +34,7 @@ internal sealed class Arena(Services services)
 
         if (!services.Hosts.MakeRoom(attacker.Id))
         {
-            return Failed();
+            return new() { scStartRoom = new() { iResult = 1, iErrorCode = ErrorCode.en_ErrorCode_NoBattlefield } };
         }
 
         if (!Pay(attacker.Id, out var price))

@@ -216,13 +216,14 @@ internal sealed class Battles(Services services)
         var refusal = room is null ? ErrorCode.en_ErrorCode_NotInRoom
             : room.Maker.Account != connection.AccountId ? ErrorCode.en_ErrorCode_NotRoomOwner
             : services.Rooms.Begin(room);
-        if (refusal == 0)
+        var answer = new SCMessage { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { iResult = refusal == 0 ? 0 : 1, iErrorCode = refusal } };
+        if (refusal is 0 or ErrorCode.en_ErrorCode_NoBattlefield)
         {
-            // The others would see nothing until the battle speaks.
-            services.Rooms.Tell(room!, new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() }, room!.Maker);
+            // The others would see nothing until the battle speaks, or wait without knowing why.
+            services.Rooms.Tell(room!, answer, room!.Maker);
         }
 
-        return new() { scStartRoom = new() { iResult = refusal == 0 ? 0 : 1, iErrorCode = refusal } };
+        return answer;
     }
 
     /// <summary>How a result lists the player whom it is for.</summary>

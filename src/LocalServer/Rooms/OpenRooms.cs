@@ -154,7 +154,7 @@ internal sealed class OpenRooms(Services services)
 
         if (!services.Hosts.MakeRoom(room.Maker.Account))
         {
-            return ErrorCode.en_ErrorCode_SYSERROR;
+            return ErrorCode.en_ErrorCode_NoBattlefield;
         }
 
         // A line-up can have been emptied since.

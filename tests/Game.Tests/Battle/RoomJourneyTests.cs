@@ -138,8 +138,10 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
-    [Fact]
-    public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_can_go_back_to_the_rooms()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_wants_cards_again_reads_that_he_waits_for_cards_and_is_back_at_the_rooms_when_he_likes_or_reads_why(bool isFull)
     {
         using var friend = Begin();
         FightWith(friend, RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap);
@@ -151,9 +153,17 @@ public sealed class RoomJourneyTests : JourneyTest
             wait WaitVS
             """);
         Assert.Equal("Battle with cards", World.First<UIWaitVS>()!.mLabelMode!.Text);
-        Play("""
-            click BtnCancel
+        if (isFull)
+        {
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() });
+            PBNetworkWrapper.OnRecvLocalPackage(
+                new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_NoBattlefield } });
+        }
+
+        Play($"""
+            {(isFull ? "" : "click BtnCancel")}
             wait CreateGame
+            {(isFull ? "expect SampleTips \"All battlefields are taken\"" : "")}
             """);
     }
 

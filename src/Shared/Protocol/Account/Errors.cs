@@ -126,6 +126,8 @@ public enum ErrorCode
     en_ErrorCode_FriendIsAway = 98,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
+    /// <summary>The server plays as many battles as it can.</summary>
+    en_ErrorCode_NoBattlefield = 100,
 }
 
 public enum enCommonResult
