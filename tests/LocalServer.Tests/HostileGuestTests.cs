@@ -114,8 +114,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
     public void Nobody_takes_all_places_for_battles()
     {
         using var victim = Enter("Ada");
-        var places = 2 * Environment.ProcessorCount;
-        var crowd = Enumerable.Range(0, places + 2).Select(i =>
+        var crowd = Enumerable.Range(0, BattleHosts.Places + 2).Select(i =>
         {
             using var client = Enter("Bo");
             return (client.Account, client.Token);
@@ -227,7 +226,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         using var victim = Enter("Ada");
         var crowd = new List<TestClient>();
         var begun = 0;
-        for (var i = 0; i < 2 * Environment.ProcessorCount; i++)
+        for (var i = 0; i < BattleHosts.Places; i++)
         {
             // One address makes only so many accounts.
             using var known = Enter("Bo");
@@ -238,7 +237,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
         }
 
         using var honest = Enter("Cy");
-        Assert.Equal((Environment.ProcessorCount, 0), (begun, Attack(honest, victim.Account)));
+        Assert.Equal((BattleHosts.Places / 2, 0), (begun, Attack(honest, victim.Account)));
         crowd.ForEach(guest => guest.Dispose());
     }
 

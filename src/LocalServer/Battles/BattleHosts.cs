@@ -15,8 +15,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <summary>No battle lasts longer.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromMinutes(10);
 
-    /// <summary>A battle takes a fiftieth of a processor, and memory.</summary>
-    private const int MostOnACore = 2;
+    /// <summary>Those that there are must keep their time while others begin, also on an old computer.</summary>
+    private const int MostOnACore = 4;
 
     /// <summary>How many can watch a battle besides those who fight. Each costs the line as much as a player.</summary>
     private const int MostWatchers = 10;
@@ -25,8 +25,9 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
     private volatile bool _isClosing;
 
-    /// <summary>Those that there are must keep their time.</summary>
-    public bool IsFull => services.Options.StartBattle is null || _running.Count(battle => !battle.IsCutShort) >= Environment.ProcessorCount * MostOnACore;
+    public static int Places => Environment.ProcessorCount * MostOnACore;
+
+    public bool IsFull => services.Options.StartBattle is null || _running.Count(battle => !battle.IsCutShort) >= Places;
 
     /// <summary>The battle in which an account fights and hasn't given up. What neighbours only show keeps them from no other.</summary>
     public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle is { IsShow: false } battle ? battle : null;
@@ -264,7 +265,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private string AddressOf(string account) => services.Players.Find(account)?.Address ?? "";
 
     private bool IsGreedy(string address) =>
-        address.Length > 0 && _running.Count(running => !running.IsCutShort && running.Address == address) >= Environment.ProcessorCount * MostOnACore / 2;
+        address.Length > 0 && _running.Count(running => !running.IsCutShort && running.Address == address) >= Places / 2;
 
     private static void Leave(Running running, Seat seat)
     {
