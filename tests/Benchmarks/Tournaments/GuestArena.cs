@@ -6,15 +6,17 @@ using Rows = Pimm.Shared.Tables;
 namespace Pimm.Benchmarks.Tournaments;
 
 /// <summary>
-/// Players who open a room, send the hero that it proposes, and fight for themselves among the neighbours whom the server chooses. They
-/// steer nothing, and should come first about as often as anybody else.
+/// Players who open a room, send the hero that it proposes, and fight for themselves among the neighbours whom the server chooses, or
+/// with their line-up against one of them. They steer nothing, and should come first about as often as anybody else.
 /// </summary>
 internal static class GuestArena
 {
     private const int LineUp = 5;
 
     private static readonly RoomGameRule[] Rules =
-        [RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_StarFight, RoomGameRule.enRoomGameRule_Survive];
+    [
+        RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_StarFight, RoomGameRule.enRoomGameRule_Survive, RoomGameRule.enRoomGameRule_Commander,
+    ];
     private static readonly int[] Levels = [5, 10, 20];
 
     /// <summary>Each rule at each level.</summary>
@@ -88,7 +90,10 @@ internal static class GuestArena
         player.Hear(heard => heard.scFastJoinGame);
         player.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         player.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } });
-        return (hero, player.Hear(heard => heard.scGameResult).result!.iRank);
+        var result = player.Hear(heard => heard.scGameResult).result!;
+
+        // In a duel both have the first place.
+        return (hero, rule == RoomGameRule.enRoomGameRule_Commander && result.iGameResult != enGameResule.enGameResule_Win ? 2 : result.iRank);
     }
 }
 
