@@ -103,7 +103,8 @@ public sealed class DraskBattleChestItemScript : Component
     /// <summary>One more medal has arrived.</summary>
     public void addProgress()
     {
-        mShownMedals++;
+        // The result of a battle knows only those from before it.
+        mMedalCount = Math.Max(mMedalCount, ++mShownMedals);
         ShowMedals();
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_GOLD);
     }
