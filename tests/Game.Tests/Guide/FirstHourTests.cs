@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -108,6 +109,9 @@ public sealed class FirstHourTests : JourneyTest
     {
         const int UntilTreatment = (1 << (int)GuideTreatmentLand1) - 1;
         Arrive(UntilTreatment);
+        Play("wait Fingertip");
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, new EventArgs_BuildingParam { blockID = KnownNumbers.FirstCreature });
+        Play("wait no BtnUnfold");
         for (var i = 0; i < 4; i++)
         {
             Play("""

@@ -18,11 +18,6 @@ public sealed partial class DraskEditMapScript
     private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994, EnergyText = 91110;
     private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, StopTitle = 1452, StopText = 1453, No = 368, Yes = 369;
 
-    private static readonly enGuide[] Lessons =
-    [
-        enGuide.GuideComposeHero, enGuide.GuideComposeSpringWater, enGuide.GuideComposeHero2, enGuide.GuideResourcesCollect, enGuide.GuideComposeHero3,
-    ];
-
     /// <summary>The panel, and what unfolds it.</summary>
     public SceneObject? mInfoBG;
     public SceneObject? mCollectObjBG;
@@ -65,7 +60,7 @@ public sealed partial class DraskEditMapScript
     public void OnInfoBtnObj(bool isShow)
     {
         mInfoBG.IfExists()?.Active = isShow;
-        mCollectObjBG.IfExists()?.Active = !isShow && isShowBtn && !IsLessonOfMerging();
+        mCollectObjBG.IfExists()?.Active = !isShow && isShowBtn && !GuideManager.IsLedThrough;
     }
 
     public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
@@ -150,7 +145,7 @@ public sealed partial class DraskEditMapScript
         mBlockObj.IfExists()?.Active = isShowBtn && !comesLater && !HomeView.IsBuilding;
         mBlockNullObj.IfExists()?.Active = !isShowBtn;
         mCollectObj.IfExists()?.Active = isShowBtn && !chosen.bBubble && chosen.bShowCollectBtn;
-        mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false && !IsLessonOfMerging();
+        mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false && !GuideManager.IsLedThrough;
         if (chosen.bBubble)
         {
             Describe(Text(BubbleName), "", Text(BubbleText));
@@ -185,7 +180,9 @@ public sealed partial class DraskEditMapScript
                 < KnownNumbers.FirstPile => $"{Text(row.mBlockDes)}\n{texts.Format(EnergyText, chosen.curEnergy, chosen.maxEnergy)}",
                 _ => texts.Format(row.mBlockDes, TileMap.AmountOf(chosen.blockID)),
             });
-        ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID) && !IsLessonOfMerging());
+
+        // Lessons need the very blocks that lie there.
+        ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID) && !GuideManager.IsLedThrough);
         ShowWaysOn(mSelectBlockID);
     }
 
@@ -223,9 +220,6 @@ public sealed partial class DraskEditMapScript
     };
 
     private static bool IsUpgrading => TileMapEditorManager.GetInstanceWithoutCreate() is { } island && island.IsUpgrading(island.CurBlock);
-
-    /// <summary>These lessons need the very blocks that lie there.</summary>
-    private static bool IsLessonOfMerging() => Array.Exists(Lessons, static lesson => GuideManager.IsRunning(lesson));
 
     /// <summary>Nobody can do without a home, and what is being improved is paid for.</summary>
     private static bool IsKept(int element) =>
