@@ -68,9 +68,9 @@ public sealed partial class UIBattle
             case FieldLesson:
                 mBattleGuide.IfExists()?.Close();
                 mBattleGuide.IfExists()?.DoChatLabelDes(true, AboutEnergy);
-                yield return Wait.Seconds(SecondsToRead);
+                yield return Wait.RealSeconds(SecondsToRead);
                 mBattleGuide.IfExists()?.DoChatLabelDes(true, AboutTheAim);
-                yield return Wait.Seconds(SecondsToRead);
+                yield return Wait.RealSeconds(SecondsToRead);
                 mBattleGuide.IfExists()?.mChatObj.IfExists()?.Active = false;
                 break;
         }

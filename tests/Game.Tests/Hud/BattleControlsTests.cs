@@ -365,6 +365,11 @@ public sealed class BattleControlsTests : SignsTest
         battle.DoBattleGuideStep(13);
         Host.Frames(2 * Clock.FramesPerSecond);
         Assert.Equal((true, false), (guide.mChatObj!.Active, guide.mUIBattleGuideItemArray[8].Object.Active));
+
+        // At double speed nobody reads faster.
+        Clock.Scale = 2;
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Equal(UIBattleGuide.GetStepStr(15), guide.mChatLabel!.Text);
     }
 
     [Theory]
