@@ -79,7 +79,7 @@ internal sealed class Battlefield
         }
 
         _result = null;
-        _game.Ask(PlayedGame.SecondsForStep, () => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }, false));
+        _game.Ask(PlayedGame.SecondsForStep, () => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }));
         _game.Ask(0, () => PlayedGame.Me.GetSubSystem<CommanderSystem>()!.SendTankGameCtrlReq(isAuto: true, isX2GameTime: false, isSkip: false));
         var end = Clock.RealNow + SecondsAmongFriends;
         _game.WaitFor(() => _result is not null, pause: 10);

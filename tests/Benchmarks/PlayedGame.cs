@@ -108,7 +108,7 @@ internal sealed class PlayedGame : IDisposable
     public SCMessage? Ask(float seconds, CSMessage request)
     {
         (_asked, _answer) = (request.iCmd, null);
-        Ask(seconds, () => PBNetworkWrapper.SendData(request, false));
+        Ask(seconds, () => PBNetworkWrapper.SendData(request));
         WaitFor(() => _answer is not null);
         Ledger.Look();
         return _answer;

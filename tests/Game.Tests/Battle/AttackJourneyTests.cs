@@ -48,7 +48,7 @@ public sealed class AttackJourneyTests : JourneyTest
         var battle = Assert.Single(_heard.Last(message => message.scQueryBattleHistory is not null).scQueryBattleHistory!.lstHistory);
         var isOver = false;
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => isOver = true);
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = battle.strGameUUID } }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = battle.strGameUUID } });
         Until(() => Heroes() == OwnHeroes + opponent.szTankList.Count);
         Assert.True(CurrentGame.Now is { m_bClientGame: true, mIsPlayback: true });
         Until(() => isOver);

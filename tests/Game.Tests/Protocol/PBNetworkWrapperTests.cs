@@ -108,7 +108,7 @@ public sealed class PBNetworkWrapperTests : GameTest
     public void A_request_too_long_for_a_frame_is_not_sent()
     {
         var request = new CSMessage { iCmd = GAMECMD.CMD_FAST_JOINGAME, fastJoinGame = new() { strName = new string('x', Frame.MaxBodySize) } };
-        PBNetworkWrapper.SendData(request, false);
+        PBNetworkWrapper.SendData(request);
         Assert.Contains(Faults, fault => fault.StartsWith("Send Fail|", StringComparison.Ordinal));
     }
 
@@ -141,10 +141,10 @@ public sealed class PBNetworkWrapperTests : GameTest
 
         foreach (var command in Enum.GetValues<GAMECMD>())
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = command }, false);
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = command });
         }
 
-        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER }, false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER });
         Host.Frame();
         var sent = Enumerable.Range(0, past.Length + 1).Select(_ => _peer.Take(5)).Select(frame => MessageCodec.Read<CSMessage>(frame[2..]).iCmd);
         Assert.Equal(past.Order().Append(GAMECMD.CMD_IMESSAGELAYER), sent);

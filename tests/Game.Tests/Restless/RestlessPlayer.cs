@@ -280,7 +280,7 @@ internal class RestlessPlayer
     private void LetAnswersCome()
     {
         var received = ZqNetworkManager.getTotalRcvLen();
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PING }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PING });
         Host.Frame();
         var isAnswered = SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() != received || !IsInTouch, Patience);
         _unanswered = isAnswered ? 0 : _unanswered + 1;

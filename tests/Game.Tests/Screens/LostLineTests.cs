@@ -253,7 +253,7 @@ public sealed class LostLineTests : IslandJourney
     {
         var isThere = false;
         PBNetworkWrapper.mRecvEvent += message => isThere |= message.iCmd == command;
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = command }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = command });
         Until(() => isThere);
     }
 

@@ -130,7 +130,7 @@ public sealed class SocialJourneyTests : JourneyTest
         // Every second neighbour likes it to be followed. Which ones depends on the account, so ask enough of them.
         for (var neighbour = 1; neighbour <= 30; neighbour++)
         {
-            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Neighbours.IdOf(neighbour), bIsFollow = true } }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Neighbours.IdOf(neighbour), bIsFollow = true } });
         }
 
         Play("""

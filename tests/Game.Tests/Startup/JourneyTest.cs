@@ -261,7 +261,7 @@ public abstract class JourneyTest : GameTest
             if (_frames > FramesUntilLate && _isAnswered)
             {
                 // The server answers in turn: with this one, all before it have their answers.
-                PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_PING }, false);
+                PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_PING });
                 (_frames, _isAnswered) = (0, false);
             }
             else if (_frames > FramesUntilLate)

@@ -49,7 +49,7 @@ public sealed class MessageTests : RoomTest
         Host.Frames(10);
         Assert.Equal(["10001"], _heard);
 
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, false);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         Host.Frames(10);
         var buff = $"{(int)GAMECMD.CMD_ADD_BUFF}";
         Assert.Equal(["10001", buff, buff, "moves 0", buff, "moves 0", "end"], _heard);

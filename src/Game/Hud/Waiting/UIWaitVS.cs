@@ -107,11 +107,12 @@ public sealed class UIWaitVS : Component
     private static void AttendAgain()
     {
         Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND });
+
         // The group may have begun without him. Then the answer ends the wait.
         Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
     }
 
-    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg);
 
     private void ShowGroup(List<FightActor> group)
     {

@@ -132,7 +132,7 @@ public sealed class MailMainScript : Component
 
     protected override void FirstFrame() => AskForList();
 
-    private static void AskForList() => PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, false);
+    private static void AskForList() => PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_LIST });
 
     private List<MailItemScript> Cells() => [.. mGrid.IfExists()?.GetListData().OfType<MailItemScript>() ?? []];
 
@@ -142,7 +142,7 @@ public sealed class MailMainScript : Component
         {
             var request = new CMD_MAIL_DELETE_CS();
             request.mailList.AddRange(mails.Select(mail => mail.strMailUUID));
-            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_DELETE, csMailDelete = request }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_DELETE, csMailDelete = request });
         }
     }
 
@@ -239,12 +239,13 @@ public sealed class MailMainScript : Component
     {
         if (!mail.bHaveRead)
         {
-            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_READ, csReadMail = new() { strMailUUID = mail.strMailUUID } }, false);
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_READ, csReadMail = new() { strMailUUID = mail.strMailUUID } });
             mail.bHaveRead = true;
         }
 
         mTitle.IfExists()?.Text = MailText.Title(mail);
         mDes.IfExists()?.Text = MailText.Body(mail);
+
         // Gifts wait until they are taken.
         mTime.IfExists()?.Text = IsAttachmentMail(mail)
             ? ""
