@@ -467,7 +467,6 @@ public sealed class IslandTests
         [
             ("a layer of another size", () => Save(client, new int[10])),
             ("a creature as a block", () => Save(client, [.. honest.Blocks.Select(_ => 2010)])),
-            ("an unknown block", () => Save(client, [.. honest.Blocks.Select(_ => 7)])),
             ("the ground", () => Save(client, honest.Blocks, 0)),
             ("two bubbles of one number", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1 }, new() { iBlockID = 561, iUID = 1 }])),
             ("a bubble nowhere", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1, fPosX = float.NaN }])),

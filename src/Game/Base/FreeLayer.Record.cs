@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Shared.Protocol;
 
@@ -10,6 +11,15 @@ public sealed partial class FreeLayer
     /// <summary>Whose creatures these are.</summary>
     private string _player = "";
 
+    private stExternInfo _unknown = new();
+
+    /// <summary>Elements that these tables lack can't be shown, but others may know them: they are saved as they came.</summary>
+    internal void KeepUnknown(stExternInfo info)
+    {
+        _unknown.lstBubble.AddRange(info.lstBubble.Where(static bubble => !IsKnown(bubble.iBlockID)));
+        _unknown.lstPimm.AddRange(info.lstPimm.Where(static creature => !IsKnown(creature.iBlockID)));
+    }
+
     internal stExternInfo RecordBubbles()
     {
         var info = new stExternInfo();
@@ -19,7 +29,7 @@ public sealed partial class FreeLayer
             iBlockID = bubble.Value.m_BlockId,
             fPosX = PlaceOf(bubble.Value).X,
             fPosZ = PlaceOf(bubble.Value).Z,
-        }));
+        }).Concat(_unknown.lstBubble));
         return info;
     }
 
@@ -36,7 +46,7 @@ public sealed partial class FreeLayer
             iCurEnergy = creature.Value.m_curEnergy,
             fSleepingLeftTime = creature.Value.m_SleepingLeftTime,
             iEquippedHeroID = creature.Value.m_EquippedHeroID,
-        }));
+        }).Concat(_unknown.lstPimm));
         return info;
     }
 
@@ -54,6 +64,8 @@ public sealed partial class FreeLayer
                 string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}").Concat(earlier)));
         }
     }
+
+    private static bool IsKnown(int element) => ElementFactory.GetInstance().ElementItem(TileMap.KindOf(element)) is not null;
 
     private string[] KeptWork() => Preferences.GetString(_player + LocalConstKey.BuildSites).Split('|');
 

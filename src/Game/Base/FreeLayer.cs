@@ -46,6 +46,7 @@ public sealed partial class FreeLayer : TileMapEdit
 
         m_Bubbles.Clear();
         m_Pimms.Clear();
+        _unknown = new();
     }
 
     /// <summary>Makes the model of an element, without a tile of its own.</summary>

@@ -280,6 +280,7 @@ public sealed partial class TileMapEditorManager
 
         yield return Wait.Frame;
 
+        m_freeLayer.KeepUnknown(extra);
         foreach (var bubble in extra.lstBubble.Where(bubble => Has(bubble.iBlockID, bubble.fPosX, bubble.fPosZ)))
         {
             AddBubble(bubble.iBlockID, FreeUid(bubble.iUID), PlaceOf(bubble.fPosX, bubble.fPosZ));

@@ -84,7 +84,9 @@ internal sealed class Islands(Services services)
         return island;
     }
 
-    /// <summary>Saves are never refused for what they hold, only for their form: players lose nothing by a slow line.</summary>
+    /// <summary>
+    /// Saves are never refused for what they hold, only for their form: players lose nothing by a slow line, nor by a row that is missing here.
+    /// </summary>
     [Answers(GAMECMD.CMD_SAVE_PLAYER_DIY_MAP)]
     public SCMessage? SaveLayer(Connection connection, CSMessage request)
     {
@@ -101,8 +103,7 @@ internal sealed class Islands(Services services)
         {
             switch (asked.iIndex)
             {
-                // What the tables don't know any more stays where it is.
-                case KnownNumbers.BlockLayer when !Array.TrueForAll(tiles, element => IsBlock(element) || holding.Island.Stored.Blocks.Contains(element)):
+                case KnownNumbers.BlockLayer when Array.Exists(tiles, element => Elements.IsCreature(element) && !holding.Island.Stored.Blocks.Contains(element)):
                     return false;
 
                 case KnownNumbers.BlockLayer:
@@ -322,20 +323,16 @@ internal sealed class Islands(Services services)
             island.Health);
     }
 
-    private bool IsBlock(int element) => element == 0 || (!Elements.IsCreature(element) && Elements.Of(services.Tables).Exists(element));
-
-    private bool AreBubbles(List<stBubble> bubbles)
+    private static bool AreBubbles(List<stBubble> bubbles)
     {
         return bubbles.Count <= MostBubbles && AreUids(bubbles.Select(bubble => bubble.iUID), bubbles.Count)
-            && bubbles.TrueForAll(bubble => Elements.Of(services.Tables).Exists(bubble.iBlockID) && IsPlace(bubble.fPosX, bubble.fPosZ));
+            && bubbles.TrueForAll(bubble => bubble.iBlockID > 0 && IsPlace(bubble.fPosX, bubble.fPosZ));
     }
 
-    private bool AreCreatures(List<stPimm> creatures)
+    private static bool AreCreatures(List<stPimm> creatures)
     {
-        var elements = Elements.Of(services.Tables);
         return creatures.Count <= MostCreatures && AreUids(creatures.Select(creature => creature.iUID), creatures.Count)
-            && creatures.TrueForAll(creature => Elements.IsCreature(creature.iBlockID) && elements.Exists(creature.iBlockID)
-                && (creature.iCollectedItemID <= 0 || elements.Exists(creature.iCollectedItemID))
+            && creatures.TrueForAll(creature => Elements.IsCreature(creature.iBlockID)
                 && IsPlace(creature.fPosX, creature.fPosZ) && float.IsFinite(creature.fSleepingLeftTime));
     }
 }

@@ -63,11 +63,11 @@ internal sealed class Elements
     /// <summary>Whether the server keeps count of it.</summary>
     public static bool IsCounted(int element) => element != KnownNumbers.WaterDrop;
 
-    /// <summary>The line that an element stands in, and its worth there.</summary>
+    /// <summary>The line that an element stands in, and its worth there: nothing for one that the tables don't know.</summary>
     public (int Line, double Worth) Place(int element)
     {
         var (line, worth) = _places.GetValueOrDefault(IslandRules.KindOf(element));
-        return (line, element >= KnownNumbers.FirstPile ? IslandRules.AmountOf(element) : worth);
+        return (line, worth > 0 && element >= KnownNumbers.FirstPile ? IslandRules.AmountOf(element) : worth);
     }
 
     /// <summary>An element's worth in its line, and that of what it can still turn into or bring in others.</summary>

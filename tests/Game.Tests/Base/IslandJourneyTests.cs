@@ -116,6 +116,32 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void What_no_table_knows_is_kept()
+    {
+        const int Thing = 1998, Creature = 2998;
+        ArriveAs("Rosie");
+        Island.CreateElementBubble(Thing);
+        Until(IsSaved);
+        var player = Preferences.GetString(LocalConstKey.UserUUID);
+        RestartGame(isKilled: false);
+        StopServer();
+        using (var accounts = new Accounts(new(ServerData, GameRes.Tables)))
+        {
+            accounts.Change(player, static account => account.Island!.Creatures.Add(new() { iBlockID = Creature, iUID = 1 }));
+        }
+
+        StartServer();
+        StartGame();
+        Until(static () => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
+        Until(IsSaved);
+        StopServer();
+        using var after = new Accounts(new(ServerData, GameRes.Tables));
+        var kept = after.Find(player)!.Island!;
+        Assert.Contains(kept.Bubbles, static bubble => bubble.iBlockID == Thing);
+        Assert.Contains(kept.Creatures, static creature => creature.iBlockID == Creature);
+    }
+
+    [Fact]
     public void The_right_button_and_keys_move_the_view_and_carry_nothing()
     {
         Arrive();
