@@ -217,9 +217,14 @@ public sealed partial class TankActor
             return;
         }
 
-        if (use is not { iResult: 0 } || SkillFactory.GetInstance().GetSkillItem(use.iSkillID) is not { } skill)
+        if (use is not { iResult: 0 })
         {
             Feedback.Warn();
+            return;
+        }
+
+        if (SkillFactory.GetInstance().GetSkillItem(use.iSkillID) is not { } skill)
+        {
             return;
         }
 

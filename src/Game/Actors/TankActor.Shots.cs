@@ -45,7 +45,6 @@ public sealed partial class TankActor
     /// <summary>Makes the effects of a tank in advance.</summary>
     public void CreateObjectPool(int iTankID, int iTankSkinID)
     {
-        mTankID = iTankID;
         if (mNPCType == (int)enNPCType.emNPCTypeNone && TankFactory.GetInstance().GetTankSkinItemByID(iTankSkinID) is { } skin)
         {
             var isFriend = mLocalPlayer || TankActorManager.GetLocalPlayer()?.IsFriend(this, GetRoomSide()) == true;

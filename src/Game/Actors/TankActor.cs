@@ -115,8 +115,8 @@ public sealed partial class TankActor : Component
 
     public void SetTankID(int iTankID)
     {
-        mTankID = iTankID;
-        mNPCType = TankFactory.GetInstance().GetTankItem(iTankID)?.mNPCType ?? mNPCType;
+        var row = TankFactory.GetInstance().GetKnownTank(iTankID);
+        (mTankID, mNPCType) = (row?.mID ?? iTankID, row?.mNPCType ?? mNPCType);
     }
 
     public void SetLocalPlayerData(PlayerBase playerData)

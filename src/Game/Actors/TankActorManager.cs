@@ -174,7 +174,7 @@ public static class TankActorManager
     /// <summary>Shows a tank that the room drives. Null for one that can't be seen.</summary>
     public static TankActor? CreateNPC(SceneNpcBase npc)
     {
-        if (TankFactory.GetInstance().GetTankItem(npc.iBaseID) is not { } row)
+        if (TankFactory.GetInstance().GetKnownTank(npc.iBaseID) is not { } row)
         {
             Log.Error($"{npc.iBaseID} is not exist !!!");
             return null;

@@ -11,6 +11,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     /// <summary>The top level of a hero that is in no table.</summary>
     private const int UnknownTopLevel = 300;
 
+    private const int SpareTank = 2;
     private const int TopCupLevel = 20;
     private const int Races = 6;
 
@@ -44,6 +45,9 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     }
 
     public Rows.TankItem? GetTankItem(int iID) => mTankItemDic[iID];
+
+    /// <summary>Who is seen in battles. For heroes that only the server of a friend has, it is the spare tank.</summary>
+    public Rows.TankItem? GetKnownTank(int iID) => GetTankItem(iID) ?? (iID > 0 ? GetTankItem(SpareTank) : null);
 
     /// <summary>The hero that an item has pieces of.</summary>
     public Rows.TankItem? GetTankItemByPieces(int item) => item <= 0 ? null : mTankItemDic.FirstOrDefault(row => row.mItemID == item && row.mIsHero != 0);
@@ -164,15 +168,9 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     /// <param name="iSkinID">Below 1 the hero's own.</param>
     public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend)
     {
-        if (GetTankItem(iTankID) is not { } tank)
+        if (GetKnownTank(iTankID) is not { } tank
+            || (GetTankSkinItemByID(iSkinID) ?? GetTankSkinItemByID(tank.mTankDefaultSkinID)) is not { } skin)
         {
-            return null;
-        }
-
-        var id = iSkinID < 1 ? tank.mTankDefaultSkinID : iSkinID;
-        if (GetTankSkinItemByID(id) is not { } skin)
-        {
-            Log.Error($"iSkinID : {id} is error !!!");
             return null;
         }
 

@@ -7,10 +7,11 @@ namespace Pimm.Game.Tests.Actors;
 
 public sealed class TankActorTests : BattleTest
 {
-    private const int Guard = 70, Tower = 71;
+    private const int Guard = 70, Tower = 71, OnlyOfServer = 59;
 
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Team, 3, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, OnlyOfServer, true)]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, 3, false)]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, Tower, true)]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, Guard, false)]
