@@ -19,7 +19,7 @@ public class ContentTests
         content.Write("content/templates/Torn.xml", "<Object>\n");
         content.Write("content/behaviours/Odd.xml", "<Behaviour a=1/>");
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName,mIsHero,mQuilty\n1,10,0,,1,2\n2,11,7,face,,\n");
-        content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
+        content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n1#2#1O0\n");
         content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
         content.Write(
             "content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n129,first heroes,1,1\n349,highest quality,2,2\n");
@@ -51,6 +51,7 @@ public class ContentTests
                 "content/tables/QualityLvUp.csv:1: hero 1 can't rise from quality 2: there are no heroes of quality 1 for it",
                 "content/tables/Shop.csv:1: offer 1 sells 601, which doesn't exist",
                 "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
+                "content/tables/SignIn.csv:4: mAward names 1O0, which doesn't exist",
                 "content/tables/Skill.csv:1: Skill 1, 技能效果2: nothing is known of \"好运#1\"",
                 "content/tables/Skill.csv:1: nobody has skill 1",
                 "content/tables/Skill.csv:1: 添加状态#7 names what doesn't exist",

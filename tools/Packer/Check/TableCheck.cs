@@ -74,11 +74,13 @@ internal sealed partial class TableCheck
         where !exists
         select $"{link.Target} {name}";
 
+    /// <summary>Also finds what is no number: the game would leave out all that it belongs to, a price as well.</summary>
     private IEnumerable<string> MissingAwards(string cell) =>
-        from award in Cells.Awards(cell)
-        let tables = TableLink.TablesOfAward(award.Type)
-        where tables.Length > 0 && !Array.Exists(tables, table => HasRow(table, award.Id))
-        select $"{tables[0]} {award.Id}";
+        Cells.List(cell).Where(static part => Cells.Int(part, fallback: -1) < 0).Concat(
+            from award in Cells.Awards(cell)
+            let tables = TableLink.TablesOfAward(award.Type)
+            where tables.Length > 0 && !Array.Exists(tables, table => HasRow(table, award.Id))
+            select $"{tables[0]} {award.Id}");
 
     private string PlaceOf(string table, int key) => _tables[table].Rows.Last(row => row.Key == key).Place;
 
