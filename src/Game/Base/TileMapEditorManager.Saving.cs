@@ -60,7 +60,8 @@ public sealed partial class TileMapEditorManager
                 return;
             }
 
-            TryAgain(m_CurSaveMapStat);
+            // A full disk can have room again at any time, and what was done meanwhile is only here.
+            SaveMap(m_CurSaveMapStat);
             m_CurSaveMapStat = 0;
         }
 
@@ -174,28 +175,19 @@ public sealed partial class TileMapEditorManager
         if (result == 0)
         {
             _tries.Remove(flag);
+            return;
+        }
+
+        Log.Warning($"The server didn't save {flag}: {result}");
+        var tries = _tries[flag] = _tries.GetValueOrDefault(flag) + 1;
+        if (tries < MostTries)
+        {
+            SaveMap(flag);
         }
         else
         {
-            Log.Warning($"The server didn't save {flag}: {result}");
-            TryAgain(flag);
-        }
-    }
-
-    private void TryAgain(SaveMapFlags flags)
-    {
-        foreach (var flag in Enum.GetValues<SaveMapFlags>().Where(flag => flag != 0 && flags.HasFlag(flag)))
-        {
-            var tries = _tries[flag] = _tries.GetValueOrDefault(flag) + 1;
-            if (tries < MostTries)
-            {
-                SaveMap(flag);
-            }
-            else
-            {
-                _tries.Remove(flag);
-                Log.Error($"{flag} can't be saved");
-            }
+            _tries.Remove(flag);
+            Log.Error($"{flag} can't be saved");
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class MoveTests : IslandTest
         Load("a");
         var sent = Island.m_CurSaveMapStat;
         Assert.True(sent.HasFlag(SaveMapFlags.TileLayer1));
-        Host.Frames(FramesUntilLate + 10);
+        Host.Frames(4 * FramesUntilLate + 10);
         Assert.Equal(sent, Island.m_CurSaveMapStat);
         Assert.InRange(Island.m_SaveMapStatNZeroFrameCount, 0, 20);
     }
