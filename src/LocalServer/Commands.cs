@@ -9,6 +9,9 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Commands
 {
+    /// <summary>Whose line has just broken is back by then, so nobody who waits for him has to hear that he has gone.</summary>
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(10);
+
     private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> _handlers = [];
     private readonly HashSet<GAMECMD> _unanswered = [];
     private readonly NewsLimit _news = new();
@@ -113,6 +116,7 @@ internal sealed class Commands
         await _services.InTurn(() =>
         {
             (player, left) = (connection.AccountId, _services.Now);
+            _services.After(TimeToReturn, _services.Rematches.Review);
             _services.Hosts.Leave(connection);
             _services.Rooms.Leave(player);
             _services.Accounts.Leave(player);
@@ -125,11 +129,7 @@ internal sealed class Commands
         if (player.Length > 0)
         {
             // Each by itself: whoever waits for him has to hear that he has gone, also when a full disk can't keep the rest.
-            await _services.InTurn(() =>
-            {
-                _services.Rematches.Review();
-                _services.Championships.Review();
-            });
+            await _services.InTurn(_services.Championships.Review);
             await _services.InTurn(() => _services.Accounts.Change(player, account => account.LastSeen = left));
         }
     }

@@ -76,7 +76,8 @@ public sealed class RoomTests : IAsyncDisposable
 
         await _server.Services.InTurn(() =>
             _server.Accounts.Write("CREATE TRIGGER full BEFORE UPDATE ON accounts BEGIN SELECT RAISE(FAIL, 'no room'); END"));
-        _maker.Dispose();
+        _server.Leave(_maker);
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
         var news = _guest.Receive();
         Assert.True(haveFought ? Result(news) == ErrorCode.en_ErrorCode_FriendsHaveGone : news.scQuitRoom!.bRoomCancel);
     }
@@ -459,6 +460,19 @@ public sealed class RoomTests : IAsyncDisposable
         }
 
         Assert.Equal([false, false, false, false, false, true, false], isWeaker);
+    }
+
+    [Fact]
+    public void Friends_fight_again_also_when_the_line_of_the_one_who_reads_the_result_has_broken()
+    {
+        FightOut();
+        Assert.Equal(0, (int)Result(Ask(_guest, Again)));
+        _server.Leave(_maker);
+        using var back = _server.Connect();
+        back.Login(_maker.Account, _maker.Token);
+        _server.Time.Ahead += TimeSpan.FromSeconds(10);
+        Assert.Equal(0, (int)Result(Ask(back, Again)));
+        _battles.Take();
     }
 
     [Fact]

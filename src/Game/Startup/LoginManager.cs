@@ -191,6 +191,9 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     {
         PBNetworkWrapper.mConnectEvent -= OnConnectResult;
         Device.Paused.Remove(OnPaused);
+
+        // Whoever waits for the player after a battle needn't find out by himself that he has gone.
+        PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
         ZqNetworkManager.Close();
     }
 
