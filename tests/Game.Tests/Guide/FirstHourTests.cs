@@ -441,6 +441,11 @@ public sealed class FirstHourTests : JourneyTest
         Play(follows
             ? """
               click at Fingertip
+              click Season
+              wait SeasonRewardView
+              wait no Fingertip
+              key Escape
+              wait Fingertip
               click BtnFold
               wait BtnUnfold
               wait 0.3

@@ -54,7 +54,16 @@ public sealed partial class HallGuide
             return;
         }
 
-        if (next != _wayHome)
+        if (UIRootCacheManager.GetInstance() is { IsBottomFree: false } screens && screens.Peek() is null)
+        {
+            // Below a window there is nothing to touch. Once it has closed, the way is shown again.
+            if (_wayHome.Exists())
+            {
+                _wayHome = null;
+                PutAway();
+            }
+        }
+        else if (next != _wayHome)
         {
             _wayHome = next;
             PutAway();
