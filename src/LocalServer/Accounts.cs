@@ -18,7 +18,7 @@ internal sealed partial class Accounts : IDisposable
     /// <summary>Another program works with the file.</summary>
     public const int SqliteBusy = 5;
 
-    private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
+    private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26, SqliteCantWrite = 778, SqliteCantSync = 1034;
 
     /// <summary>All but the columns for rankings, which come from the accounts.</summary>
     private static readonly Table[] Tables =
@@ -76,8 +76,8 @@ internal sealed partial class Accounts : IDisposable
         Serializer.DeepClone(account);
     }
 
-    /// <summary>There is no room on the disk.</summary>
-    public static bool IsFull(Exception error) => error is SqliteException { SqliteErrorCode: SqliteFull };
+    /// <summary>There is no room on the disk. A user who has filled his share of it can't write, and on a network drive hears so only in the end.</summary>
+    public static bool IsFull(Exception error) => error is SqliteException { SqliteExtendedErrorCode: SqliteFull or SqliteCantWrite or SqliteCantSync };
 
     public void Dispose()
     {
