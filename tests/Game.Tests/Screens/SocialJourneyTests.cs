@@ -305,7 +305,7 @@ public sealed class SocialJourneyTests : JourneyTest
             wait SampleTips
             """);
         Assert.Contains("My code: ", Device.Clipboard);
-        Device.Desktop = new Camera();
+        (Device.Desktop, Folders.Data) = (new Camera(), ServerData);
         Play("""
             wait no SampleTips
             click BtnPicture
