@@ -109,18 +109,18 @@ int PlayGame()
 
     BeginLog(Folders.Data);
     MacLanguage.Find();
-    Secrets.UseKeyring();
     (Launch.Account, Launch.IsSeasoned, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Seasoned, options.Room, true);
     TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
 
     UILogo.ReadAhead();
     return WithServer(data, () =>
     {
-        Scenes.Load(UILogo.SceneName);
-
         // The first sound waits for its device, which is opened behind the window.
         Mixer.IsHeard = true;
-        using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
+        using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null, UILogo.SceneName);
+
+        // Not before: it may look for it on the display, and one without other programs begins anew when that ends, so no window would open.
+        Secrets.UseKeyring();
         only.Wanted = wish =>
         {
             MainThread.Post(() => LoginManager.GetInstance().Follow(wish));
@@ -195,10 +195,10 @@ int ShowGallery(string entry)
     return Run(window);
 }
 
-GameWindow OpenWindow(string title, bool keepsPlace = false)
+GameWindow OpenWindow(string title, bool keepsPlace = false, string? firstScene = null)
 {
     var (width, height) = options.Size ?? (1136, 640);
-    return new GameWindow(host, title, width, height, options.Quality, keepsPlace) { Icon = Assets.Get<Texture>("icon") };
+    return new GameWindow(host, title, width, height, options.Quality, keepsPlace, firstScene) { Icon = Assets.Get<Texture>("icon") };
 }
 
 int Run(GameWindow window)

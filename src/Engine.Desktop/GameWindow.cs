@@ -26,7 +26,9 @@ public sealed class GameWindow : IDesktop, IDisposable
 
     /// <param name="quality">Null to choose by measuring the first pictures.</param>
     /// <param name="keepsPlace">The window comes back where the player left it, and with the size that it had.</param>
-    public GameWindow(Host host, string title, int width = 1280, int height = 720, Quality? quality = null, bool keepsPlace = false)
+    /// <param name="firstScene">What it shows first. Other threads can read it while the window opens.</param>
+    public GameWindow(
+        Host host, string title, int width = 1280, int height = 720, Quality? quality = null, bool keepsPlace = false, string? firstScene = null)
     {
         _host = host;
         _keepsPlace = keepsPlace;
@@ -39,6 +41,10 @@ public sealed class GameWindow : IDesktop, IDisposable
         host.FollowSystemClock();
         TakeSize();
         Log.Info($"{OpenGL.Renderer} draws {Screen.Width} x {Screen.Height} pixels");
+        if (firstScene is not null)
+        {
+            Scenes.Load(firstScene);
+        }
 
         // The first picture may take a while, so the window comes up with what is there to be seen.
         host.Frame();
