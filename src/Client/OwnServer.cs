@@ -7,6 +7,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.LocalServer;
 using Pimm.Shared.Tables;
+using ProtoBuf.Meta;
 
 namespace Pimm.Client;
 
@@ -17,6 +18,8 @@ internal static class OwnServer
     /// <param name="ownerKey">Lets the game into its player's account without a token.</param>
     public static (IAsyncDisposable Server, Uri Address) StartForGame(string dataFolder, bool isSeasoned, string ownerKey)
     {
+        // The login would wait until code for all that the player owns is compiled. It would be faster, which only matters where many play.
+        RuntimeTypeModel.Default.AutoCompile = false;
         var options = OptionsFor(dataFolder, isSeasoned) with { OwnerKey = ownerKey };
         try
         {
