@@ -163,7 +163,7 @@ public sealed class BattleResultTests : SignsTest
     public void A_win_fills_the_chest_and_a_level_that_opens_something_calls_to_the_hall(int level, bool isLed, bool goesOn, bool hasDot)
     {
         _profile.mGuideStep = isLed ? 0 : GuideManager.AllGuides;
-        (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 7 }]);
+        (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 30 }]);
         CurrentGame.Now.mPVEFight = true;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, iAddExp = 10, segment = new() } };
         finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = level });
@@ -177,6 +177,7 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal(
             (true, goesOn, goesOn, hasDot),
             (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active, screen.mNextObj!.Active, screen.mHomeDot!.Active));
+        _profile.mChestList[0].iMedalToOpen = 7;
         screen.OnBattleChestClick();
         Assert.Contains("It's full", World.First<InfoShowScript>()!.mLabelContext!.Text);
     }
