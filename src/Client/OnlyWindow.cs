@@ -38,7 +38,9 @@ internal sealed class OnlyWindow : IDisposable
     /// <param name="wish">One line for the open window.</param>
     public static OnlyWindow? Open(string folder, string wish = "")
     {
-        var name = "pimm-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        // Whoever else logs in to this computer may have a folder of the same path, and what a killed game has left is in his way.
+        var player = $"{Environment.UserName}:{Path.GetFullPath(folder)}";
+        var name = "pimm-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(player)))[..16];
         var watch = Stopwatch.StartNew();
         while (true)
         {
