@@ -22,9 +22,6 @@ public sealed class EdgeSign : Component, IFollowsWorld
     /// <summary>The name of the building.</summary>
     public string To { get; set; } = "";
 
-    /// <summary>Signs of buildings that lie in the same direction stand above each other, below the upper edge one below the other.</summary>
-    public int Lane { get; set; }
-
     public void OnClick() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, _building);
 
     protected override void FrameEnd()
@@ -66,6 +63,23 @@ public sealed class EdgeSign : Component, IFollowsWorld
         }
 
         var edge = HomeView.BesideButtons(seen);
-        return edge + new Vector2(0, (edge.Y > size.Y / 2 ? -Lane : Lane) * LaneHeight * unit);
+        return edge + new Vector2(0, (edge.Y > size.Y / 2 ? -1 : 1) * SignsBefore() * LaneHeight * unit);
+    }
+
+    /// <summary>Those that are shown stand close above each other, below the upper edge one below the other.</summary>
+    private int SignsBefore()
+    {
+        var count = 0;
+        foreach (var other in Object.Parent!.Children)
+        {
+            if (other == Object)
+            {
+                break;
+            }
+
+            count += other.LocalScale != Vector3.Zero && other.Get<EdgeSign>() is not null ? 1 : 0;
+        }
+
+        return count;
     }
 }
