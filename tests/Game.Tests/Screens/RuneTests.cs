@@ -114,7 +114,11 @@ public sealed class RuneTests : JourneyTest
         Until(() => Runes.RuneCountByID(1) == count - 1);
 
         // "All" are those of the quality that is shown.
-        Play("click BtnSellSome");
+        Play("""
+            click BtnSellSome
+            click BtnSale
+            wait SampleTips
+            """);
         var sale = World.First<RuneBulkSaleScript>()!;
         sale.BtnSelectAll();
         sale.BtnSale();

@@ -12,7 +12,7 @@ namespace Pimm.Game.Screens.Runes;
 /// <summary>Sells spare runes of all qualities in one go.</summary>
 public sealed class RuneBulkSaleScript : Component
 {
-    private const int Title = 256, SellAll = 1371, GoAhead = 656;
+    private const int Title = 256, SellAll = 1371, GoAhead = 656, NothingTicked = 93532;
 
     public ScrollView? mSPanel;
     public SceneObject? mGrid;
@@ -79,6 +79,10 @@ public sealed class RuneBulkSaleScript : Component
         {
             var question = LocManager.GetInstance().Format(SellAll, GameTool.Grouped(total));
             Question.Ask(question, () => Sell(chosen), isLoss: true, Title, (int)enLanguage.KEY_FEEDBACK_CANCEL, GoAhead);
+        }
+        else
+        {
+            Feedback.Warn(NothingTicked);
         }
     }
 
