@@ -92,8 +92,11 @@ public sealed class PimmFriendshipItemScript : RolePage
         mPrepareHeroItem.IfExists()?.onCellSelect = (_, _, _) => OnFriendshipItemClick();
     }
 
+    /// <summary>One that these tables lack can't be shown: another one can take its place.</summary>
     private static (int Id, int Uuid) CarriedBy(TankItemInfo hero) =>
-        hero.mPimmList is [{ iSpriteID: > 0 } creature, ..] ? (creature.iSpriteID, creature.iSpriteUUID) : default;
+        hero.mPimmList is [var creature, ..] && ElementFactory.GetInstance().ElementItem(creature.iSpriteID) is not null
+            ? (creature.iSpriteID, creature.iSpriteUUID)
+            : default;
 
     /// <summary>The creatures of the hero's people.</summary>
     private static IEnumerable<ActorAI> Fitting(TankItemInfo hero)
