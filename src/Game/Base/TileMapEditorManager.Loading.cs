@@ -166,6 +166,12 @@ public sealed partial class TileMapEditorManager
                 OnBagSystemRecvPackage(bag);
                 break;
 
+            case { iCmd: GAMECMD.CMD_GETAWARD_TANK, scGetawardTank: null } or { iCmd: GAMECMD.CMD_USEBLOCKID, scUseblockid: null }
+                or { iCmd: GAMECMD.CMD_ITEMBAG, scItemBag: null }:
+                // The server couldn't keep it, perhaps on a full disk. The next save would tell it that the blocks are gone.
+                OnClosed();
+                break;
+
             case { iCmd: GAMECMD.CMD_RS_AUTH, scAuth: { iResult: 0 } login } when login.strUUID == MyUUID:
                 OnLoginAgain();
                 break;

@@ -155,7 +155,8 @@ public sealed class MergeTests : IslandTest
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 3)]
-    public void Gems_come_back_when_the_server_refuses_them(int result, int bubbles)
+    [InlineData(null, 3)] // Its disk is full.
+    public void Gems_come_back_when_the_server_refuses_them(int? result, int bubbles)
     {
         Load("gg.g/..g");
         Drag(At(3, 0), 2, 0);
@@ -163,7 +164,7 @@ public sealed class MergeTests : IslandTest
         Receive(new()
         {
             iCmd = GAMECMD.CMD_GETAWARD_TANK,
-            scGetawardTank = new() { iResult = result, iElementID = IdOf('g'), iElementCount = 4, iGetAwardCount = 1 },
+            scGetawardTank = result is { } known ? new() { iResult = known, iElementID = IdOf('g'), iElementCount = 4, iGetAwardCount = 1 } : null,
         });
         Assert.Equal(bubbles, Island.m_freeLayer.m_Bubbles.Count);
         Assert.All(Island.m_freeLayer.m_Bubbles.Values, bubble => Assert.Equal(IdOf('g'), bubble.m_BlockId));
