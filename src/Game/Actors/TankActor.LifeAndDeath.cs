@@ -24,7 +24,7 @@ public sealed partial class TankActor
     /// <summary>Who fights by itself steps in.</summary>
     public void CreateNPC(SceneNpcBase sceneNpcBase)
     {
-        if (TankActorManager.CreateNPC(sceneNpcBase) is not { } actor || TankFactory.GetInstance().GetTankItem(sceneNpcBase.iBaseID) is not { } row)
+        if (TankActorManager.CreateNPC(sceneNpcBase) is not { } actor || TankFactory.GetInstance().GetTankItem(actor.mTankID) is not { } row)
         {
             return;
         }

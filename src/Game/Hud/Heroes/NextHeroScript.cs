@@ -56,8 +56,9 @@ public sealed class NextHeroScript : Component
             return;
         }
 
+        var current = own.mLocalPlayerBase?.iTankID ?? 0;
         var heroes = IsOffered ? Own.Heroes?.GetCompany().ConvertAll(hero => hero.mTankID) ?? [] : [];
-        _first = _first > 0 ? _first : own.mTankID;
+        _first = _first > 0 ? _first : current;
         if (IsOffered && !heroes.Contains(_first))
         {
             heroes.Add(_first);
@@ -72,7 +73,7 @@ public sealed class NextHeroScript : Component
             }
         }
 
-        Mark(_chosen > 0 ? _chosen : own.mTankID);
+        Mark(_chosen > 0 ? _chosen : current);
         _back = Clock.Now + death.data.iReliveTime;
         mChoiceObj.IfExists()?.Active = !IsOffered || heroes.Count > 1;
         mTitle.IfExists()?.TextId = IsOffered ? WhoComes : BackIn;

@@ -62,14 +62,15 @@ public sealed record DraskBattleResultItemData
 
     public static DraskBattleResultItemData Of(GameMemberList member, bool isPlayer)
     {
-        var hero = TankFactory.GetInstance().GetTankItem(member.iTankID);
+        var tanks = TankFactory.GetInstance();
+        var hero = tanks.GetKnownTank(member.iTankID);
         return new DraskBattleResultItemData
         {
             mHeroName = LocManager.GetInstance().GetText(hero?.mNameLocID ?? 0) ?? "",
             mPlayerName = member.strPlayerName,
             bIsHoldKing = member.bHoldKing,
             strUUID = member.strUUID,
-            iSkinID = member.iTankSkinId != 0 ? member.iTankSkinId : hero?.mTankDefaultSkinID ?? 0,
+            iSkinID = tanks.GetTankSkinItemByID(member.iTankSkinId)?.mID ?? hero?.mTankDefaultSkinID ?? 0,
             bIsMvp = member.bMVP,
             bIsPlayer = isPlayer,
             iKill = member.iKillCount,

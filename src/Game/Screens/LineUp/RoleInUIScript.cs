@@ -75,7 +75,7 @@ public sealed class RoleInUIScript : DragItem, RowItem
         if (mStage.Exists())
         {
             mStage.DestroyChildren();
-            var model = Assets.Get<Template>(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mArtName)?.Create(mStage);
+            var model = TankFactory.GetInstance().GetTank(hero.mTankID, hero.iCurSkin, bIsFirend: true)?.Create(mStage);
             model?.LocalAngles = new Vector3(0, mIsFriend ? 28 : 152, 0);
         }
 

@@ -16,7 +16,7 @@ public sealed class DraskHeroItemScript : Component
     {
         var skin = TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin);
         mSpriteQuality.IfExists()?.Image = GameTool.GetHeroQualityBg(iCurQuilty < 1 ? hero.iCurQuilty : iCurQuilty);
-        Show(skin?.mUIArtName ?? TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mUIArtName);
+        Show(skin?.mUIArtName ?? TankFactory.GetInstance().GetKnownTank(hero.mTankID)?.mUIArtName);
     }
 
     public void SetDisPlay(Rows.ElementItem creature)
