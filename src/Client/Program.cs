@@ -119,7 +119,7 @@ int PlayGame()
         Mixer.IsHeard = true;
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null, UILogo.SceneName);
 
-        // Not before: it may look for it on the display, and one without other programs begins anew when that ends, so no window would open.
+        // After the window: the search for the keyring may visit the display, which can begin anew when its only visitor leaves.
         Secrets.UseKeyring();
         only.Wanted = wish =>
         {
