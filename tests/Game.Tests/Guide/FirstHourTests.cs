@@ -451,6 +451,10 @@ public sealed class FirstHourTests : JourneyTest
               wait 0.3
               click at Fingertip
               wait BtnLvUp
+              click BtnEdit
+              wait no Fingertip
+              key Escape
+              wait Fingertip
               wait 0.3
               click at Fingertip
               wait BtnBegin

@@ -54,7 +54,7 @@ public sealed partial class HallGuide
             return;
         }
 
-        if (UIRootCacheManager.GetInstance() is { IsBottomFree: false } screens && screens.Peek() is null)
+        if (!IsFree && UIRootCacheManager.GetInstance().Peek() is null)
         {
             // Below a window there is nothing to touch. Once it has closed, the way is shown again.
             if (_wayHome.Exists())
