@@ -462,17 +462,26 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal([false, false, false, false, false, true, false], isWeaker);
     }
 
-    [Fact]
-    public void Friends_fight_again_also_when_the_line_of_the_one_who_reads_the_result_has_broken()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friends_fight_again_also_when_the_line_of_the_one_who_reads_the_result_has_broken(bool isLate)
     {
         FightOut();
         Assert.Equal(0, (int)Result(Ask(_guest, Again)));
         _server.Leave(_maker);
+        if (isLate)
+        {
+            _server.Time.Ahead += TimeSpan.FromSeconds(10);
+            Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(_guest.Receive()));
+        }
+
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
         _server.Time.Ahead += TimeSpan.FromSeconds(10);
         Assert.Equal(0, (int)Result(Ask(back, Again)));
         _battles.Take();
+        Assert.NotNull(Ask(_guest, new() { iCmd = GAMECMD.CMD_PING }).scPing);
     }
 
     [Fact]

@@ -16,9 +16,6 @@ internal sealed class Rematches(Services services)
     /// <summary>The last battle of everybody who may want another one.</summary>
     private readonly Dictionary<string, Past> _last = [];
 
-    /// <summary>Who has waited in vain, and hasn't said yet whether he wants to fight others.</summary>
-    private readonly HashSet<string> _asked = [];
-
     public void Remember(RoomBattle battle)
     {
         foreach (var seat in battle.Seats)
@@ -57,19 +54,18 @@ internal sealed class Rematches(Services services)
     }
 
     /// <summary>Since when a player waits, and for whom; null for somebody who doesn't.</summary>
-    public CMD_TEAM_QUEUE_SC? StateOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own
+    public CMD_TEAM_QUEUE_SC? StateOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { IsAsked: false } own
         ? new() { iWaitedSecond = Math.Max(services.Now - own.Since, 0), strWaitsFor = string.Join(", ", Undecided(own).Select(services.NameOf)) }
         : null;
 
     /// <summary>The last battle of a player, if he may want another one of the kind.</summary>
     public RoomBattle? LastOf(string account) => _last.GetValueOrDefault(account)?.Battle;
 
-    /// <summary>The player waits for nobody, but may in a moment.</summary>
-    public bool IsAsked(string account) => _asked.Contains(account);
+    /// <inheritdoc cref="Waiting.IsAsked"/>
+    public bool IsAsked(string account) => _waiting.Exists(own => own.Account == account && own.IsAsked);
 
     public void Leave(string account)
     {
-        _asked.Remove(account);
         if (_waiting.Find(waiting => waiting.Account == account) is { } own)
         {
             _waiting.Remove(own);
@@ -145,19 +141,19 @@ internal sealed class Rematches(Services services)
     /// <summary>Begins where nobody is left to wait for.</summary>
     public void Review()
     {
-        while (_waiting.Find(own => own.Last is not null && !Undecided(own).Any()) is { } ready)
+        while (_waiting.Find(own => own is { Last: not null, IsAsked: false } && !Undecided(own).Any()) is { } ready)
         {
             BeginOrAsk(ready);
         }
     }
 
     /// <summary>
-    /// Whoever has waited in vain for those of his last battle is asked first whether he wants to fight others. As long as they may come, he
-    /// waits on until he has answered.
+    /// Whoever has waited in vain for those of his last battle is asked first whether he wants to fight others, and waits on until he has
+    /// answered: they may still come, or come back.
     /// </summary>
     private void BeginOrAsk(Waiting own)
     {
-        if (!_waiting.Contains(own))
+        if (!_waiting.Contains(own) || own.IsAsked)
         {
             return;
         }
@@ -168,14 +164,8 @@ internal sealed class Rematches(Services services)
             return;
         }
 
-        var areLate = Undecided(own).Any();
-        if (!areLate)
-        {
-            Leave(own.Account);
-            _asked.Add(own.Account);
-        }
-
-        var reason = areLate ? ErrorCode.en_ErrorCode_FriendsAreLate : ErrorCode.en_ErrorCode_FriendsHaveGone;
+        own.IsAsked = !Undecided(own).Any();
+        var reason = own.IsAsked ? ErrorCode.en_ErrorCode_FriendsHaveGone : ErrorCode.en_ErrorCode_FriendsAreLate;
         services.Players.Find(own.Account)?.Send(
             new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = new() { iResult = (int)reason, iRule = own.Kind.Rule } });
     }
@@ -205,7 +195,11 @@ internal sealed class Rematches(Services services)
     }
 
     /// <param name="Last">The battle with whose players he wants to fight again; null for anybody.</param>
-    private sealed record Waiting(string Account, BattleKind Kind, int Map, int Since, RoomBattle? Last);
+    private sealed record Waiting(string Account, BattleKind Kind, int Map, int Since, RoomBattle? Last)
+    {
+        /// <summary>He has waited in vain, and hasn't said yet whether he wants to fight others.</summary>
+        public bool IsAsked { get; set; }
+    }
 
     private sealed record Past(RoomBattle Battle)
     {
