@@ -110,6 +110,16 @@ public sealed class HarbourTests : IslandJourney
         var place = Interface.ToScreen(World.Find("ShoresDoorCall")!.Position);
         Assert.InRange(place.Y / Interface.PixelsPerUnit, 170, Screen.Height / Interface.PixelsPerUnit - 130);
 
+        // Two beside each other can both be read.
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, World.Find("ExpeditionDoor"));
+        Host.Frames(60);
+        World.Find("GiftDoor")!.Child("ic_sign")!.Active = true;
+        World.Find("SmithyDoor")!.Child("ic_sign")!.Active = true;
+        Host.Frame();
+        var (gift, smithy) = (World.Find("GiftDoorCall")!, World.Find("SmithyDoorCall")!);
+        var apart = Vector2.Distance(Interface.ToScreen(gift.Position), Interface.ToScreen(smithy.Position));
+        Assert.True(apart / Interface.PixelsPerUnit > gift.Get<Widget>()!.Height);
+
         // There is nothing to call to on the map of the world.
         WorldMapSgl.GetInstance().Open();
         Host.Frames(2);

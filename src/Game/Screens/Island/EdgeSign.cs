@@ -62,14 +62,20 @@ public sealed class EdgeSign : Component, IFollowsWorld
             return null;
         }
 
+        // Those that are in each other's way stand close above each other, in the upper half one below the other.
         var edge = HomeView.BesideButtons(seen);
-        return edge + new Vector2(0, (edge.Y > size.Y / 2 ? -1 : 1) * SignsBefore() * LaneHeight * unit);
+        var lane = (edge.Y > size.Y / 2 ? -LaneHeight : LaneHeight) * unit;
+        while (SignAt(edge) is { } other)
+        {
+            edge.Y = Interface.ToScreen(other.Position).Y + lane;
+        }
+
+        return edge;
     }
 
-    /// <summary>Those that are shown stand close above each other, below the upper edge one below the other.</summary>
-    private int SignsBefore()
+    /// <summary>What is shown of those before this one and would lie over it or under it at a place.</summary>
+    private SceneObject? SignAt(Vector2 place)
     {
-        var count = 0;
         foreach (var other in Object.Parent!.Children)
         {
             if (other == Object)
@@ -77,9 +83,16 @@ public sealed class EdgeSign : Component, IFollowsWorld
                 break;
             }
 
-            count += other.LocalScale != Vector3.Zero && other.Get<EdgeSign>() is not null ? 1 : 0;
+            if (other.LocalScale != Vector3.Zero && other.Get<EdgeSign>() is not null)
+            {
+                var apart = Vector2.Abs(Interface.ToScreen(other.Position) - place) / Interface.PixelsPerUnit;
+                if (apart.X < (other.Get<Widget>()!.Width + Object.Get<Widget>()!.Width) / 2 && apart.Y < LaneHeight - 1)
+                {
+                    return other;
+                }
+            }
         }
 
-        return count;
+        return null;
     }
 }
