@@ -485,6 +485,32 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Who_closes_the_game_while_he_waits_is_in_no_battle()
+    {
+        using var third = Player("Thorn");
+        var room = Ask(_maker, Create(Team)).scCreateRoom!.iRoomID;
+        Assert.All([_guest, third], player => Assert.Equal(0, (int)Result(Ask(player, Join(room)))));
+        _maker.Send(Begin);
+        var battle = _battles.Take();
+        battle.Report(blue: 3);
+        battle.End();
+        var again = Again;
+        again.createRoom!.iRule = Team;
+        Assert.All([_maker, _guest], player =>
+        {
+            while (player.Receive().scGameResult is null)
+            {
+            }
+
+            Assert.Equal(0, (int)Result(Ask(player, again)));
+        });
+        _server.Leave(third);
+        Ask(_guest, Home);
+        Assert.Empty(_battles);
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(_maker.Receive()));
+    }
+
+    [Fact]
     public void Who_loses_the_line_comes_back_into_the_battle_and_who_gives_up_has_lost()
     {
         var battle = Fight(Duel, Beach, out _);

@@ -87,6 +87,7 @@ internal sealed class Rematches(Services services)
         if (_last.GetValueOrDefault(account) is { IsHome: false } past)
         {
             past.IsHome = true;
+            Leave(account);
             Review();
         }
 
