@@ -405,7 +405,8 @@ public sealed partial class TileMapEditorManager
 
     private int RoomForBubbles => IslandRules.ManyBubbles - m_freeLayer.m_Bubbles.Count;
 
-    private static bool IsCreature(int element) => ElementFactory.GetInstance().ElementItem(element) is { mPimmEnergy: > 0 };
+    /// <summary>Also one that these tables lack: in a bubble it would come out as a block, which nobody keeps.</summary>
+    private static bool IsCreature(int element) => element is >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile;
 
     private void ConfirmBlock()
     {

@@ -121,6 +121,7 @@ public sealed class IslandJourneyTests : IslandJourney
         const int Thing = 1998, Creature = 2998;
         ArriveAs("Rosie");
         Island.CreateElementBubble(Thing);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, new EventArgs_UI2Map_element(Creature, default));
         Until(IsSaved);
         var player = Preferences.GetString(LocalConstKey.UserUUID);
         RestartGame(isKilled: false);
@@ -139,6 +140,7 @@ public sealed class IslandJourneyTests : IslandJourney
         var kept = after.Find(player)!.Island!;
         Assert.Contains(kept.Bubbles, static bubble => bubble.iBlockID == Thing);
         Assert.Contains(kept.Creatures, static creature => creature.iBlockID == Creature);
+        Assert.DoesNotContain(kept.Bubbles, static bubble => bubble.iBlockID == Creature);
     }
 
     [Fact]
