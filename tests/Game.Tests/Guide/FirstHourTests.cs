@@ -440,6 +440,11 @@ public sealed class FirstHourTests : JourneyTest
             """);
         Play(follows
             ? """
+              click BtnEdit
+              wait no Fingertip
+              key Escape
+              wait Fingertip
+              wait 0.3
               click at Fingertip
               click Season
               wait SeasonRewardView

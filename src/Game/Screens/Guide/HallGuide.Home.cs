@@ -98,6 +98,6 @@ public sealed partial class HallGuide
                 : Array.Find([tools.mBtnLvUp, tools.mCollectObjBG], static button => button.IfExists() is { IsShown: true }) ?? home;
         }
 
-        return UIRootCacheManager.GetInstance().isHome() ? home : null;
+        return home;
     }
 }
