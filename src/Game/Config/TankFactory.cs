@@ -58,6 +58,10 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
 
     public Rows.TankSkinItem? GetTankSkinItemByID(int iTankSkinID) => mTankSkinItemDic[iTankSkinID];
 
+    /// <summary>How somebody in a battle looks. The hero's usual skin takes the place of none, and of one that only the server of a friend has.</summary>
+    public Rows.TankSkinItem? GetKnownSkin(int iTankID, int iSkinID) =>
+        GetTankSkinItemByID(iSkinID) ?? GetTankSkinItemByID(GetKnownTank(iTankID)?.mTankDefaultSkinID ?? 0);
+
     public List<Rows.TankSkinItem> GetTankSkinListByTankID(int iTankID) => [.. mTankSkinItemDic.Where(row => row.mTankID == iTankID)];
 
     public Rows.TankShellItem? GetTankShellItemByID(int iTankShellID) => mTankShellItemDic[iTankShellID];
@@ -168,8 +172,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     /// <param name="iSkinID">Below 1 the hero's own.</param>
     public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend)
     {
-        if (GetKnownTank(iTankID) is not { } tank
-            || (GetTankSkinItemByID(iSkinID) ?? GetTankSkinItemByID(tank.mTankDefaultSkinID)) is not { } skin)
+        if (GetKnownTank(iTankID) is not { } tank || GetKnownSkin(iTankID, iSkinID) is not { } skin)
         {
             return null;
         }

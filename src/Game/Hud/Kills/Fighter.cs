@@ -15,8 +15,7 @@ public sealed record Fighter(int Handle, int TankID, string Name, string Art, Ro
     public static Fighter Of(TankActor actor)
     {
         var chosen = actor.mLocalPlayerBase?.iSkinId ?? actor.mOtherPlayer?.iSkinId ?? 0;
-        var tanks = TankFactory.GetInstance();
-        var skin = tanks.GetTankSkinItemByID(chosen != 0 ? chosen : tanks.GetTankItem(actor.mTankID)?.mTankDefaultSkinID ?? 0);
+        var skin = TankFactory.GetInstance().GetKnownSkin(actor.mTankID, chosen);
         var name = actor.GetName() is { Length: > 0 } own ? own : LocManager.GetInstance().GetText(skin?.mNameLocID ?? 0) ?? "";
         return new Fighter(
             actor.GetHandle(),

@@ -70,7 +70,7 @@ public sealed record DraskBattleResultItemData
             mPlayerName = member.strPlayerName,
             bIsHoldKing = member.bHoldKing,
             strUUID = member.strUUID,
-            iSkinID = tanks.GetTankSkinItemByID(member.iTankSkinId)?.mID ?? hero?.mTankDefaultSkinID ?? 0,
+            iSkinID = tanks.GetKnownSkin(member.iTankID, member.iTankSkinId)?.mID ?? 0,
             bIsMvp = member.bMVP,
             bIsPlayer = isPlayer,
             iKill = member.iKillCount,

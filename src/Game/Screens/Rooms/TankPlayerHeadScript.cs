@@ -132,9 +132,8 @@ public sealed class TankPlayerHeadScript : Component
         (mNoOneDes.IfExists()?.Object)?.Active = iTankID < 1;
         if (mTank.Exists())
         {
-            var tanks = TankFactory.GetInstance();
             mTank.Object.Active = iTankID > 0;
-            mTank.SetDisplay(tanks.GetTankSkinItemByID(iSkinID != 0 ? iSkinID : tanks.GetTankItem(iTankID)?.mTankDefaultSkinID ?? 0)?.mUIArtName);
+            mTank.SetDisplay(TankFactory.GetInstance().GetKnownSkin(iTankID, iSkinID)?.mUIArtName);
         }
     }
 

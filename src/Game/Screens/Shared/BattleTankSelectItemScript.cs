@@ -27,7 +27,7 @@ public sealed class BattleTankSelectItemScript : Component
     {
         (mTankId, OnClickEvent) = (iTankID, onClick);
         var hero = Own.Heroes?.GetOwnedHeroes().Find(own => own.mTankID == iTankID);
-        mTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetTankSkinItemByID(hero?.iCurSkin ?? 0)?.mUIArtName);
+        mTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetKnownSkin(iTankID, hero?.iCurSkin ?? 0)?.mUIArtName);
         mCostObj.IfExists()?.Active = false;
         Object.Get<Sprite>().IfExists()?.Image = Place;
         SetHighlight(false);
