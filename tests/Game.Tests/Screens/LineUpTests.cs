@@ -185,6 +185,25 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
+    public void A_full_disk_keeps_nobody_in_his_line_up()
+    {
+        Play("""
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        TeamToPrepareSgl.GetInstance().Open(0, enSaveCommanderType.enSaveCommanderType_Arena);
+        Play("""
+            click PrepareHeroItem
+            wait RoleInUI
+            """);
+        FillDisk(true);
+        Play("""
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+    }
+
+    [Fact]
     public void It_says_what_the_next_win_brings()
     {
         Play("expect Prize \"150\"");

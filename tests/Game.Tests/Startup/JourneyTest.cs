@@ -71,6 +71,10 @@ public abstract class JourneyTest : GameTest
         Launch.ConfigAddress = _server.StartUpAddress;
     }
 
+    protected static void FillDisk(bool isFull) => _server!.Services.InTurn(() => _server.Services.Accounts.Write(isFull
+        ? "CREATE TRIGGER full BEFORE UPDATE ON accounts BEGIN SELECT RAISE(FAIL, 'no room'); END"
+        : "DROP TRIGGER full")).Wait();
+
     /// <summary>Another player enters the same server.</summary>
     protected static TestClient Meet(string name) => new(_server!.GameAddress, name);
 

@@ -216,7 +216,7 @@ public sealed partial class TeamToPrepareScript : Component
         });
         this.Listen(message =>
         {
-            if (message.scSaveCommanderTank is { iResult: not 0 })
+            if (message.iCmd == GAMECMD.CMD_SAVE_COMMANDER_TANK && message.scSaveCommanderTank is not { iResult: 0 })
             {
                 HandleRefusal();
             }
