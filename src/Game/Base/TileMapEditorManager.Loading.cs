@@ -97,6 +97,14 @@ public sealed partial class TileMapEditorManager
         Cancel(StopAwaiting);
     }
 
+    private void AskAgain()
+    {
+        if (!IsOpen && !IsGuest)
+        {
+            QueryMyDiyMap(m_MapMode);
+        }
+    }
+
     private void StopChecks()
     {
         Cancel(CheckUICombine);
@@ -139,6 +147,12 @@ public sealed partial class TileMapEditorManager
 
             case { iCmd: GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap: { } map }:
                 Accept(map);
+                break;
+
+            case { iCmd: GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap: null }:
+                // A full disk can have room again at any time, and whoever has just come home has no island yet.
+                Cancel(AskAgain);
+                After(LongestAbsence, AskAgain, realTime: true);
                 break;
 
             case { iCmd: GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP }:

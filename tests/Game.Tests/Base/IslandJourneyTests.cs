@@ -116,6 +116,19 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void The_island_comes_as_soon_as_a_full_disk_has_room_again()
+    {
+        Arrive();
+        Until(IsSaved);
+        FillDisk(true);
+        TileMapEditorManager.LoadSceneSync(eMapMode.eBMD_Commander);
+        Host.Frames(100);
+        Assert.False(Island.IsOpen);
+        FillDisk(false);
+        Until(static () => Island.IsOpen);
+    }
+
+    [Fact]
     public void What_no_table_knows_is_kept()
     {
         const int Thing = 1998, Creature = 2998;
