@@ -87,6 +87,7 @@ public sealed partial class TileMapEditorManager
     {
         SaveNow();
         StopAwaiting();
+        Cancel(AskAgain);
         IsAwaited = true;
         After(LongestAbsence, StopAwaiting, realTime: true);
     }
@@ -151,7 +152,6 @@ public sealed partial class TileMapEditorManager
 
             case { iCmd: GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap: null }:
                 // A full disk can have room again at any time, and whoever has just come home has no island yet.
-                Cancel(AskAgain);
                 After(LongestAbsence, AskAgain, realTime: true);
                 break;
 
