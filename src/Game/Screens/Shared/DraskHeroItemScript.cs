@@ -14,9 +14,8 @@ public sealed class DraskHeroItemScript : Component
     /// <param name="iCurQuilty">Below 1 the hero's own.</param>
     public void SetDisPlay(TankItemInfo hero, int iCurQuilty)
     {
-        var skin = TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin);
         mSpriteQuality.IfExists()?.Image = GameTool.GetHeroQualityBg(iCurQuilty < 1 ? hero.iCurQuilty : iCurQuilty);
-        Show(skin?.mUIArtName ?? TankFactory.GetInstance().GetKnownTank(hero.mTankID)?.mUIArtName);
+        Show(TankFactory.GetInstance().GetKnownSkin(hero.mTankID, hero.iCurSkin)?.mUIArtName);
     }
 
     public void SetDisPlay(Rows.ElementItem creature)
