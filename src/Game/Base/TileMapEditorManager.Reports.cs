@@ -148,7 +148,7 @@ public sealed partial class TileMapEditorManager
 
     private void TakeBack(int sold)
     {
-        if (!IsCreature(sold) || CreateElementPimm(sold, m_BubbleBornPoint) is null)
+        if (!IslandRules.IsCreature(sold) || CreateElementPimm(sold, m_BubbleBornPoint) is null)
         {
             CreateElementBubble(sold);
         }

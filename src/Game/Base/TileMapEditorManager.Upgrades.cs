@@ -393,7 +393,7 @@ public sealed partial class TileMapEditorManager
     /// <param name="canWait">With too many bubbles it stays with the server, which brings it on a later visit, once some are gone.</param>
     private SceneObject? TakeGift(int element, bool canWait = false)
     {
-        var item = IsCreature(element) ? CreateElementPimm(element, m_BubbleBornPoint)?.Object
+        var item = IslandRules.IsCreature(element) ? CreateElementPimm(element, m_BubbleBornPoint)?.Object
             : CreateBlock(element) ?? (canWait && RoomForBubbles <= 0 ? null : CreateElementBubble(element).Object);
         if (item.Exists())
         {
@@ -404,9 +404,6 @@ public sealed partial class TileMapEditorManager
     }
 
     private int RoomForBubbles => IslandRules.ManyBubbles - m_freeLayer.m_Bubbles.Count;
-
-    /// <summary>Also one that these tables lack: in a bubble it would come out as a block, which nobody keeps.</summary>
-    private static bool IsCreature(int element) => element is >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile;
 
     private void ConfirmBlock()
     {

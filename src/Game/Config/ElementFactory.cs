@@ -41,7 +41,7 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
 
     /// <summary>What it is good for: descriptions end with it. Where there is room for one sentence, this is the one.</summary>
     public static string UseOf(Rows.ElementItem? element) =>
-        element is { mBlockID: >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile }
+        element is not null && IslandRules.IsCreature(element.mBlockID)
             ? LocManager.GetInstance().GetText(UseOfCreatures) ?? ""
             : DescriptionOf(element).Split('\n')[^1];
 

@@ -108,7 +108,7 @@ public partial class TileMapEdit : Component
     /// <summary>Writes a block into its cell. Creatures are saved elsewhere and leave the cell as it is.</summary>
     public void SaveBlockAt(int x, int y, int blockID)
     {
-        if (Contains(x, y) && blockID is < KnownNumbers.FirstCreature or >= KnownNumbers.FirstPile)
+        if (Contains(x, y) && !IslandRules.IsCreature(blockID))
         {
             m_mapInfo[y][x] = blockID;
         }

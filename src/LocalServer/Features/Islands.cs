@@ -103,7 +103,7 @@ internal sealed class Islands(Services services)
         {
             switch (asked.iIndex)
             {
-                case KnownNumbers.BlockLayer when Array.Exists(tiles, element => Elements.IsCreature(element) && !holding.Island.Stored.Blocks.Contains(element)):
+                case KnownNumbers.BlockLayer when Array.Exists(tiles, element => IslandRules.IsCreature(element) && !holding.Island.Stored.Blocks.Contains(element)):
                     return false;
 
                 case KnownNumbers.BlockLayer:
@@ -332,7 +332,7 @@ internal sealed class Islands(Services services)
     private static bool AreCreatures(List<stPimm> creatures)
     {
         return creatures.Count <= MostCreatures && AreUids(creatures.Select(creature => creature.iUID), creatures.Count)
-            && creatures.TrueForAll(creature => Elements.IsCreature(creature.iBlockID)
+            && creatures.TrueForAll(creature => IslandRules.IsCreature(creature.iBlockID)
                 && IsPlace(creature.fPosX, creature.fPosZ) && float.IsFinite(creature.fSleepingLeftTime));
     }
 }

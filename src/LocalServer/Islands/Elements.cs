@@ -56,8 +56,6 @@ internal sealed class Elements
 
     public static Elements Of(GameTables tables) => Known.GetValue(tables, tables => new Elements(tables));
 
-    public static bool IsCreature(int element) => element is >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile;
-
     public bool Exists(int element) => _places.ContainsKey(IslandRules.KindOf(element));
 
     /// <summary>Whether the server keeps count of it.</summary>

@@ -38,7 +38,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     {
         var island = new Island { Blocks = Tiles.OfTable(tables, row => row.mBlocks), Counted = now, CreaturesSaved = now };
         var ledger = new Ledger(island, tables, now);
-        foreach (var gift in Cells.Triples(tables.Global(IslandRules.Start)).Where(gift => Elements.IsCreature(gift.Id)))
+        foreach (var gift in Cells.Triples(tables.Global(IslandRules.Start)).Where(gift => IslandRules.IsCreature(gift.Id)))
         {
             for (var i = 0; i < gift.Count; i++)
             {
@@ -496,7 +496,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         // Around the middle, so that they don't hide each other.
         var place = there.Bubbles.Count + there.Creatures.Count;
         var (x, z) = (Tiles.Width / 2 - 3 + place % 7, Tiles.Height / 2 - 3 + place / 7 % 7);
-        if (Elements.IsCreature(element))
+        if (IslandRules.IsCreature(element))
         {
             there.Creatures.Add(new()
             {

@@ -19,7 +19,7 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
     private static readonly Dictionary<int, int> Instead = new() { [201] = 231, [231] = 201, [221] = 382, [382] = 221 };
 
     private readonly int[] _creatures = [.. tables.Rows<Rows.ElementItem>().Values
-        .Where(row => row.mBlockLv == 1 && Elements.IsCreature(row.mBlockID)).Select(row => row.mBlockID)];
+        .Where(row => row.mBlockLv == 1 && IslandRules.IsCreature(row.mBlockID)).Select(row => row.mBlockID)];
 
     private enum Trait
     {
@@ -40,7 +40,7 @@ internal sealed class GrownIsland(GameTables tables, int neighbour, int level)
                 continue;
             }
 
-            if (Elements.IsCreature(element))
+            if (IslandRules.IsCreature(element))
             {
                 Settle(island, tile);
             }

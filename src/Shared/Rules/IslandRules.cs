@@ -17,6 +17,9 @@ public static class IslandRules
     /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
     public const int ManyBubbles = 200;
 
+    /// <summary>Creatures stand on no tile. Their numbers tell them from blocks, also those that the tables lack.</summary>
+    public static bool IsCreature(int element) => element is >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile;
+
     /// <summary>What an element is, without the amount that it may carry.</summary>
     public static int KindOf(int element) => element - AmountOf(element);
 
